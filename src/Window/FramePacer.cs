@@ -17,7 +17,7 @@ sealed class FramePacer
         HasTime = next > now;
         if (framesPerSecond > 0 && HasTime)
             Raylib.WaitTime(next - now);
-        // Don't make up for a late frame, or the next ones would come in a rush.
+        // Don't make up for a late frame. Otherwise, the next ones would come in a rush.
         next = Math.Max(next, now) + (framesPerSecond > 0 ? 1.0 / framesPerSecond : 0.0);
     }
 }

@@ -7,7 +7,7 @@ namespace ZarnTests;
 /// <summary>A game without scenes whose backend layer uses the local service: one player on one device.</summary>
 sealed class BackendGame : TestGame
 {
-    /// <summary>Enough for all attempts of a call whose connection is lost, and of the one that follows.</summary>
+    /// <summary>Enough frames for all attempts of a call that loses its connection, and for the next call.</summary>
     const int MaxFrames = 600;
 
     readonly LocalBackend service;
@@ -90,7 +90,7 @@ sealed class BackendGame : TestGame
         return (answer, error);
     }
 
-    /// <summary>Changes the service's file directly. Returns the first value of the result, if any.</summary>
+    /// <summary>Runs SQL directly on the service's database. Returns the first value of the result, if any.</summary>
     public string? Execute(string sql)
     {
         using var connection = new SqliteConnection($"Data Source={Path.Combine(Folder, "backend.db")};Pooling=False");

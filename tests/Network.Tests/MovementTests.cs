@@ -159,8 +159,8 @@ public sealed class MovementTests
     }
 
     /// <summary>
-    /// A modified client may report any position and speed for its car. If the car is inside the player's own, or far outside the world, it
-    /// has no effect.
+    /// A modified client may report any position and speed for its car. A car that is reported inside the player's car or far outside the
+    /// world has no effect.
     /// </summary>
     [Theory]
     [InlineData(0f, 300f)]

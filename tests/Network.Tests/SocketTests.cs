@@ -8,7 +8,7 @@ namespace NetworkTests;
 
 public sealed class SocketTests
 {
-    const float MaxWaitSeconds = 10f; // seconds
+    const float MaxWaitSeconds = 10f;
 
     static string Serve(NetworkGame play, byte[]? publicKey = null)
     {

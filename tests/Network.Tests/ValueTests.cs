@@ -68,7 +68,7 @@ public sealed class ValueTests
     }
 
     /// <summary>
-    /// Truncated data, or a length without enough data behind it, causes this error, but no large allocation.
+    /// Truncated data causes this error, and so does a length that exceeds the remaining data. Neither causes a large allocation.
     /// </summary>
     [Fact]
     public void Bad_data_is_noticed()

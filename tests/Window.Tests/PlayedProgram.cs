@@ -20,7 +20,7 @@ static class PlayedProgram
     }
 
     /// <summary>Returns the exit code and the error output, even if the program fails.</summary>
-    /// <param name="environmentVariable">An environment variable.</param>
+    /// <param name="environmentVariable">Environment variable to set for the program.</param>
     public static async Task<(int ExitCode, string Errors)> RunIn(
         string folder,
         string scene,

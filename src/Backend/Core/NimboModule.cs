@@ -35,7 +35,7 @@ public abstract class NimboModule
         return made;
     }
 
-    /// <summary>Runs the module's routines. It survives scene loads, and is created again if it was destroyed.</summary>
+    /// <summary>Object that runs the module's coroutines. It survives scene loads, and is created again if it was destroyed.</summary>
     public virtual ICoroutineRunner CoroutineRunner
     {
         get
@@ -59,7 +59,7 @@ public abstract class NimboModule
     /// <summary>Clears everything that belongs to the player.</summary>
     protected virtual void OnLogout() { }
 
-    /// <summary>Notifies all modules. If one fails, the others still clear the player's data.</summary>
+    /// <summary>Tells all modules that the player has signed out. If one fails, the others still clear the player's data.</summary>
     public void LogoutProcces()
     {
         foreach (var module in Modules.Values.ToArray())

@@ -10,7 +10,10 @@ public sealed partial class Actor : BaseActor, ICharacterSuccessfulHitListener
 
     public bool AvoidOtherActors = true;
 
-    /// <summary>In meters. The actor avoids others within twice this distance if they would pass closer than half of it.</summary>
+    /// <summary>
+    /// Radius for avoiding other actors, in meters. The actor reacts to others within twice this radius if they would pass closer than half
+    /// this radius.
+    /// </summary>
     public float ObstructionRadius = 1.5f;
 
     [Runtime]

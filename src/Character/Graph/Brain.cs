@@ -62,7 +62,7 @@ public sealed partial class Brain : DataAsset
 
     // ---- The graph (each item has a unique ID, which is never reused) ----
 
-    /// <summary>Updated from last to first.</summary>
+    /// <summary>Layers of the graph. They are updated from last to first.</summary>
     public Layer[] Layers = [];
 
     public readonly Dictionary<int, ActionNode> Actions = [];

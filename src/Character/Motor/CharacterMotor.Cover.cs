@@ -192,7 +192,7 @@ public sealed partial class CharacterMotor
     }
 
     /// <summary>
-    /// Whether the character leans out of an open end while the input moves it further outward. This takes it out of the cover.
+    /// Whether the character leans out of an open end while the input moves it farther outward, which takes it out of cover.
     /// </summary>
     bool LeansPastEnd(float angle) =>
         cover.IsTall

@@ -90,7 +90,7 @@ public sealed partial class CharacterMotor
 
     public void InputSmoothRotation() => inputs.TurnsSmoothly = true;
 
-    /// <summary>Turns all the way in this frame if nothing prevents it.</summary>
+    /// <summary>Completes the turn in this frame if nothing prevents it.</summary>
     public void InputPossibleImmediateTurn(bool isWanted = true) => inputs.TurnsAtOnce |= isWanted;
 
     public void InputCrouch() => inputs.Crouches = true;

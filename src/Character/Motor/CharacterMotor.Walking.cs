@@ -134,7 +134,7 @@ public sealed partial class CharacterMotor
             return CoverVelocity();
         if (!currentMovement.IsMoving || isJumpIntended && !isJumping)
             return default;
-        // A slightly tilted stick asks for a slow walk.
+        // Tilting the gamepad's stick only slightly asks for a slow walk.
         var magnitude = currentMovement.Magnitude * MathF.Min(currentMovement.Direction.Length(), 1f);
         return HorizontalDirection(currentMovement.Direction) * (Pace.SpeedOf(magnitude, IsCrouching) * MoveMultiplier * Speed);
     }

@@ -1,8 +1,8 @@
 namespace ZarnCharacter;
 
 /// <summary>
-/// Moves, animates, and arms one character on foot. Its driver (the player, the AI, or a mission) sets the inputs each frame. They take
-/// effect in the late update, in the order defined in <c>CharacterMotor.Late.cs</c>.
+/// Moves, animates, and arms one character on foot. The player, the AI, or a mission sets the inputs each frame. They take effect in the
+/// late update, in the order defined in <c>CharacterMotor.Late.cs</c>.
 /// </summary>
 public sealed partial class CharacterMotor : CharacterComponent, IHitListener
 {

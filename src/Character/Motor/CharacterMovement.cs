@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Movement that a character's driver asks for.</summary>
+/// <summary>Movement that the player or the AI requests for a character.</summary>
 /// <param name="Direction">On the ground, in world space.</param>
 /// <param name="Magnitude">0.5 walks, 1 runs, 2 sprints.</param>
 /// <param name="MinDuration">Minimum duration, in seconds.</param>

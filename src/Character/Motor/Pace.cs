@@ -8,7 +8,7 @@ public static class Pace
     public const float Sprint = 6.2f;
     public const float Crouched = 1.5f;
 
-    /// <param name="magnitude">0.5 walks, 1 runs, 2 sprints; a stick may ask for anything between.</param>
+    /// <param name="magnitude">0.5 walks, 1 runs, 2 sprints. A gamepad's stick can also request values in between.</param>
     public static float SpeedOf(float magnitude, bool isCrouching)
     {
         if (isCrouching)

@@ -61,7 +61,10 @@ public sealed class MobileController : Component, IPlayerController
     [Runtime]
     public bool IsAllowedToFire;
 
-    /// <summary>Whether the button for grenades is held. Releasing it throws at an enemy ahead, or some way forward.</summary>
+    /// <summary>
+    /// Whether the button for grenades is held. Releasing it throws at an enemy ahead. If there is none, the grenade lands a fixed distance
+    /// ahead.
+    /// </summary>
     [Runtime]
     public bool HoldsGrenade;
 

@@ -5,10 +5,10 @@ namespace ZarnCharacter;
 /// <summary>What the player asks for in this frame, on any device.</summary>
 struct PlayerInput
 {
-    /// <summary>To the right and forward, with a maximum length of 1.</summary>
+    /// <summary>Movement to the right and forward, with a maximum length of 1.</summary>
     public Vector2 Move;
 
-    /// <summary>To the right and down, in degrees.</summary>
+    /// <summary>Turn of the view to the right and down, in degrees.</summary>
     public Vector2 Look;
 
     public bool Aims;

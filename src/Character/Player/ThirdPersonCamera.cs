@@ -103,7 +103,9 @@ public sealed class ThirdPersonCamera : CharacterCamera
     /// <summary>If the player turns the camera faster than this, in degrees per second, the camera doesn't turn by itself.</summary>
     const float ManualTurnSpeed = 20f;
 
-    /// <summary>Running time after the player has turned the camera before it may turn by itself again, in seconds.</summary>
+    /// <summary>
+    /// Time that the target must run after the player has turned the camera before the camera turns by itself again, in seconds.
+    /// </summary>
     const float ManualTurnSeconds = 0.6f;
 
     /// <summary>Radius of the sphere that looks for walls, in meters.</summary>

@@ -8,7 +8,7 @@ public sealed partial class ThirdPersonInput
     /// <summary>Degrees turned by moving the mouse across the height of the window.</summary>
     public float MouseDegrees = 80f;
 
-    /// <summary>Turning speed of a fully tilted stick, in degrees per second.</summary>
+    /// <summary>Turning speed of the camera while the gamepad's stick is fully tilted, in degrees per second.</summary>
     public float StickDegrees = 190f;
 
     /// <summary>Multiplier for the turning speed while aiming.</summary>
@@ -16,7 +16,7 @@ public sealed partial class ThirdPersonInput
 
     public bool InvertsLook;
 
-    /// <summary>Exponent of the stick's response: above 1, it is more precise near the center.</summary>
+    /// <summary>Exponent of the response of the gamepad's stick. Above 1, the stick is more precise near the center.</summary>
     const float StickCurve = 1.7f;
 
     PlayerInput ReadInput()

@@ -52,7 +52,9 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
     [Runtime]
     float armsUp;
 
-    /// <summary>Direction of the keys or the stick when the player started to push them.</summary>
+    /// <summary>
+    /// Direction in which the player holds the movement keys or the gamepad's stick. Small changes of direction don't count.
+    /// </summary>
     [Runtime]
     Vector2 held;
 

@@ -3,8 +3,8 @@ using Nimbo;
 namespace ZarnContent;
 
 /// <summary>
-/// The parts of clan badges. All are drawn on a square of 24 units. Shields leave room for their rim; patterns cover the whole square
-/// and are clipped to the shield.
+/// Pictures for the layers of clan badges, all drawn on a square of 24 units. Shields leave room for their rim; patterns cover the whole
+/// square and are clipped to the shield.
 /// </summary>
 static class ClanBadges
 {

@@ -1,6 +1,6 @@
 namespace ZarnContent;
 
-/// <summary>A place of the career with its three races: easy, medium, and hard, which runs in the opposite direction.</summary>
+/// <summary>A place of the career with its three races: easy, medium, and hard. The hard race runs in the opposite direction.</summary>
 /// <param name="Classes">Letter of the car class for each race.</param>
 /// <param name="Hours">Time of day of each race.</param>
 /// <param name="Laps">Laps of each race, for a duration of one to four minutes: the first reward should come soon.</param>

@@ -25,7 +25,7 @@ static class Rival
             otherVehicle = car,
             aiPP = rating.ToString(System.Globalization.CultureInfo.InvariantCulture),
             level = 1 + Math.Max(0, rating - BaseRating) / PointsPerLevel,
-            // These replace the offsets with which the design tunes the engine, so they must include them.
+            // These values replace the design's own engine offsets, so they must include those.
             power = design.Power > 0f ? (int)(design.Power - engine.power) : 0,
             acce = design.Torque > 0f ? (int)(design.Torque - engine.torque) : 0,
             handling = courage,

@@ -9,7 +9,9 @@ static class GameWorld
     const int MinimapPixels = 256;
     const float MinimapHeight = 120f;
 
-    /// <summary>Races and parking levels bring their own places; everything else takes place in the city.</summary>
+    /// <summary>
+    /// Registers the city. Races and parking levels have environments of their own; everything else takes place in the city.
+    /// </summary>
     public static void Register(AssetStore assets) => assets.Register(ObjectLoadManager.GameEnvironment, OpenWorldTemplate.Make);
 
     public static void Place()

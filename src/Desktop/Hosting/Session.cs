@@ -115,7 +115,7 @@ sealed class Session
         }
     }
 
-    /// <summary>In a method of its own, so that the graphics library is loaded only if there is a window.</summary>
+    /// <summary>Opens the window. This is a separate method, so that the graphics library is loaded only if there is a window.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     static void OpenWindow(Game game, Launch launch, (int, int)? size)
     {

@@ -64,7 +64,7 @@ sealed class ServeMode(int port) : IMode
         }
     }
 
-    /// <summary>The server's key and the accounts of all players are stored there.</summary>
+    /// <summary>Checks that the data folder is writable, because the server stores its key and the accounts of all players in it.</summary>
     static bool CanWrite(DataFolder storage)
     {
         using var held = storage.Lock();

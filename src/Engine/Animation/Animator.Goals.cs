@@ -5,7 +5,7 @@ namespace ZarnEngine;
 public sealed partial class Animator
 {
     /// <summary>
-    /// The three bones of each limb, in the order of <see cref="Limb"/>, and the direction of its elbow or knee, in the body's space.
+    /// The three bones of each limb, in the order of <see cref="Limb"/>, and the direction of its elbow or knee, in the body's local space.
     /// </summary>
     static readonly (string Upper, string Lower, string End, Vector3 Joint)[] Limbs =
     [

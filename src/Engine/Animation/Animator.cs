@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Animates a body with a state machine that is controlled by parameters. The pose is complete before <see cref="OnLateFrame"/>. There,
-/// after cars and their wheels have moved, the limbs reach for their goals.
+/// Animates a body with a state machine that is controlled by parameters. The limbs reach for their goals in <see cref="OnLateFrame"/>,
+/// after cars and their wheels have moved. The rest of the pose is complete before that.
 /// </summary>
 [CallOrder(40)]
 public sealed partial class Animator : Component
@@ -104,7 +104,7 @@ public sealed partial class Animator : Component
         foreach (var (name, value) in Controller.Alive()?.Defaults ?? [])
             parameters.TryAdd(name, value);
         players = Controller ? [.. Controller.Layers.Select(l => new LayerPlayer(this, l))] : [];
-        // Otherwise, two people who appear together would breathe in unison.
+        // Start at a random time, so that characters who appear together don't breathe in unison.
         if (seconds == 0.0)
             seconds = Game.Random.NextDouble() * 1000.0;
         foreach (var player in players)

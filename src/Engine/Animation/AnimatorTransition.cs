@@ -11,10 +11,10 @@ public sealed record AnimatorTransition(string To, float Seconds, params Animato
     /// <summary>Point in the state's cycle until which the transition is open, 0 to 1.</summary>
     public float Until { get; init; } = 1f;
 
-    /// <summary>Point in the other state's cycle at which it starts, 0 to 1.</summary>
+    /// <summary>Point in the target state's cycle at which that state starts, 0 to 1.</summary>
     public float Into { get; init; }
 
-    /// <summary>Whether the transition needs a trigger. It may then also restart the current state.</summary>
+    /// <summary>Whether the transition needs a trigger. Only such transitions may restart the current state.</summary>
     public bool IsTriggered { get; } = Array.Exists(Conditions, static c => c.Kind == AnimatorConditionKind.Triggered);
 
     public bool IsOpen(Animator animator, float share)

@@ -51,7 +51,7 @@ public sealed class Pose(SkeletonShape shape)
             Rotations[bone] = rotation;
     }
 
-    /// <summary>Returns a bone's rotation in the body's space. The bones above it must have their pose already.</summary>
+    /// <summary>Returns a bone's rotation in the body's space. All of its ancestors must already have their rotations.</summary>
     public Quaternion RotationOf(int bone)
     {
         var rotation = Quaternion.Identity;

@@ -103,7 +103,7 @@ sealed class PoseFade(SkeletonShape shape)
 
         public Curve(float start, float speed, float seconds)
         {
-            // A value that already moves toward zero has to arrive sooner, or it would overshoot.
+            // A value that already moves toward zero has to arrive sooner. Otherwise, it would overshoot.
             if (start * speed < 0f)
                 seconds = MathF.Min(seconds, -5f * start / speed);
             this.start = start;

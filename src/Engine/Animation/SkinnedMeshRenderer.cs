@@ -8,7 +8,7 @@ namespace ZarnEngine;
 /// </summary>
 public sealed class SkinnedMeshRenderer : MeshRenderer
 {
-    /// <summary>Distance from the first bone, in meters, that no pose exceeds.</summary>
+    /// <summary>Maximum distance between the first bone and any vertex, in meters, whatever the pose.</summary>
     const float Reach = 1.15f;
 
     /// <summary>The bones, in the order in which the mesh names them. Vertices of a missing bone stay in the bind pose.</summary>

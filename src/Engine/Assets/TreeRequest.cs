@@ -12,7 +12,8 @@ public sealed class TreeRequest(string path) : IWaitable
     public SceneObject? Tree { get; private set; }
 
     /// <summary>
-    /// Hands over the tree, which the caller must destroy, at once or bit by bit. A tree that isn't finished yet is discarded.
+    /// Hands over the tree. The caller must destroy it, either as a whole or in steps over several frames. A tree that isn't finished yet
+    /// is discarded.
     /// </summary>
     public SceneObject? Release()
     {

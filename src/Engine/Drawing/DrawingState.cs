@@ -15,7 +15,7 @@ public sealed class DrawingState
     public float RenderScale { get; set; } = 1f;
 
     /// <summary>
-    /// Share of the render resolution that is used, per side. The window lowers it if drawing is too slow. Details are then visible only at
+    /// Multiplier for the width and height of the 3D picture. The window lowers it if drawing is too slow. Details are then visible only at
     /// closer range.
     /// </summary>
     public float WorldShare { get; set; } = 1f;
@@ -36,7 +36,7 @@ public sealed class DrawingState
     public IReadOnlyList<Light> Lights => lights;
     internal List<Renderer> Renderers => renderers;
 
-    /// <summary>In the order in which they were enabled.</summary>
+    /// <summary>The active virtual cameras, in the order in which they were enabled.</summary>
     internal List<VirtualCamera> VirtualCameras { get; } = [];
 
     internal List<Occluders> Occluders { get; } = [];

@@ -23,8 +23,7 @@ public sealed class Light : Component
     public bool CastsShadow { get; set; } = true;
 
     /// <summary>
-    /// Whether the light gets stronger as it gets dark, and only lights movable objects. On the ground, a painted pool of light replaces
-    /// it.
+    /// Whether the light grows stronger at nightfall and lights only movable objects. On the ground, a painted pool of light replaces it.
     /// </summary>
     public bool IsStreetLamp { get; set; }
 

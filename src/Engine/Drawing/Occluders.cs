@@ -3,12 +3,12 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Occluders that never move, such as rows of houses. Objects behind them aren't drawn. Each box should be slightly smaller than its house,
-/// or objects would vanish while still visible at its edges.
+/// Occluders that never move, such as rows of houses. Objects behind them aren't drawn. Each box should be slightly smaller than its house.
+/// Otherwise, objects would vanish while still visible at its edges.
 /// </summary>
 public sealed class Occluders : Component
 {
-    /// <summary>Only read when the component is enabled.</summary>
+    /// <summary>Read only at the moment when the component is enabled. Later changes have no effect.</summary>
     [Authored(Optional = true)]
     public Occluder[] Boxes { get; set; } = [];
 

@@ -29,7 +29,7 @@ public abstract class Renderer : Component
         }
     }
 
-    /// <summary>This renderer's own copies of the materials, created on first access and named with " (Instance)".</summary>
+    /// <summary>This renderer's own copies of the materials, created on first access. " (Instance)" is added to their names.</summary>
     public Material?[] Materials
     {
         get

@@ -64,7 +64,9 @@ public sealed class Canvas : Component
 
     internal void MarkChanged() => IsChanged = true;
 
-    /// <summary><see cref="MarkChanged"/> as a delegate that transforms can subscribe and unsubscribe.</summary>
+    /// <summary>
+    /// <see cref="MarkChanged"/> as a stored delegate, so that transforms can add it to their events and remove it again.
+    /// </summary>
     [Runtime]
     internal Action Changed { get; }
 

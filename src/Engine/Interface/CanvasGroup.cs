@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>Controls the opacity and input of its object and everything below it. Nested opacities multiply.</summary>
+/// <summary>Controls the opacity and input of its object and all descendants. Nested opacities multiply.</summary>
 public sealed class CanvasGroup : Component
 {
     public float Opacity
@@ -25,7 +25,7 @@ public sealed class CanvasGroup : Component
     /// <summary>Returns a tween of the opacity, with this group as its target.</summary>
     public Tween Fade(float to, float duration) => Tween.Value(() => Opacity, v => Opacity = v, to, duration).For(this);
 
-    /// <summary>Returns whether all groups from here upward allow input.</summary>
+    /// <summary>Returns whether input is allowed by all groups on this object and its ancestors.</summary>
     internal static bool AllInteractable(Transform? transform) => FirstDisabled(transform) is null;
 
     internal static CanvasGroup? FirstDisabled(Transform? transform)

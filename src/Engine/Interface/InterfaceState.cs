@@ -5,7 +5,7 @@ namespace ZarnEngine;
 /// <summary>The interface of the running game: layout, pointers, focus.</summary>
 public sealed partial class InterfaceState
 {
-    /// <summary>Maximum number of layout passes. A layout that triggers another one settles well before this.</summary>
+    /// <summary>Maximum number of layout passes. Layouts that trigger one another settle well before this.</summary>
     const int MaxRounds = 8;
 
     readonly List<Canvas> canvases = [];

@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>Clips everything below its object to its rectangle.</summary>
+/// <summary>Clips all descendants of its object to the object's rectangle.</summary>
 public sealed class Mask : Component
 {
     protected internal override void OnEnabled() => Canvas.Of(Transform)?.MarkChanged();

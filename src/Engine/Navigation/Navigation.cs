@@ -35,14 +35,14 @@ public static class Navigation
     static NavigationWorld World => Game.Current.Navigation;
 
     /// <summary>
-    /// From now on, builds ground only within this distance of a place. Used while the player drives, when only nearby pedestrians need it.
+    /// From now on, builds ground only within this distance of a point. Used while the player drives, when only nearby pedestrians need it.
     /// </summary>
     public static void LimitTo(Vector3 center, float radius) => World.Needed = (center, radius);
 
     /// <summary>Builds ground in the whole region again.</summary>
     public static void RemoveLimit() => World.Needed = null;
 
-    /// <summary>Finds the walkable point nearest to a place, within a maximum distance.</summary>
+    /// <summary>Finds the walkable point nearest to a position, within a maximum distance.</summary>
     public static bool FindNearest(Vector3 position, float maxDistance, out Vector3 point, NavigationAreas areas = NavigationAreas.All)
     {
         point = position;
@@ -96,8 +96,8 @@ public static class Navigation
     }
 
     /// <summary>
-    /// Finds the shortest path between the walkable points nearest to both places, at once. The search covers only a few streets, so goals
-    /// farther away count as out of reach. Returns true if the path leads to the goal.
+    /// Finds the shortest path between the walkable points nearest to both places. The search is finished when the method returns, but
+    /// covers only a few streets: goals farther away count as out of reach. Returns true if the path leads to the goal.
     /// </summary>
     public static bool FindPath(Vector3 from, Vector3 to, NavigationPath path, NavigationAreas areas = NavigationAreas.All)
     {

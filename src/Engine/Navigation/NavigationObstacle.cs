@@ -8,7 +8,7 @@ public sealed class NavigationObstacle : Component
     /// <summary>Speed, in m/s, below which the object is at rest.</summary>
     const float RestingSpeed = 0.2f;
 
-    /// <summary>Seconds at rest after which it blocks the ground.</summary>
+    /// <summary>Time at rest after which the object blocks the ground, in seconds.</summary>
     const float RestSeconds = 1f;
 
     /// <summary>Half the width of a character, in meters.</summary>

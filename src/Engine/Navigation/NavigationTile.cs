@@ -132,7 +132,7 @@ sealed class NavigationTile
     /// </summary>
     const float OffSide = 0.004f;
 
-    /// <summary>Returns the patch's point nearest to a place, as seen from above.</summary>
+    /// <summary>Returns the point of a patch that is nearest to a given point, as seen from above.</summary>
     public Vector3 Nearest(int patch, Vector3 point)
     {
         ref readonly var one = ref Patches[patch];

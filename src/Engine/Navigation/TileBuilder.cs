@@ -8,7 +8,9 @@ sealed partial class TileBuilder
     const int Side = Heightfield.Side;
     const int Rim = Heightfield.Rim;
 
-    /// <summary>A place to stand, with the indices of the cells one step away in each direction, or −1.</summary>
+    /// <summary>
+    /// A cell of ground that a character can stand on, with the indices of the cells one step away in each direction, or −1.
+    /// </summary>
     struct Cell
     {
         public float Height;

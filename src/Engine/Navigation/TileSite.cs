@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>Position of a tile in a surface, and the work that is due there.</summary>
+/// <summary>Position of a tile in a surface, and the work that is due for that tile.</summary>
 sealed class TileSite(NavigationSurface surface, int x, int z)
 {
     public readonly NavigationSurface Surface = surface;
@@ -14,7 +14,7 @@ sealed class TileSite(NavigationSurface surface, int x, int z)
     public bool NeedsMarks;
     public bool IsUnderWay;
 
-    /// <summary>Whether it is in the list of tiles to build.</summary>
+    /// <summary>Whether this site is in the list of tiles to build.</summary>
     public bool IsScheduled;
 
     /// <summary>Game time before which the tile isn't rebuilt, because more changes are likely to follow.</summary>

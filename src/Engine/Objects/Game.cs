@@ -135,8 +135,8 @@ public sealed partial class Game : IDisposable
     }
 
     /// <summary>
-    /// Runs one call of a component and logs its exception, so that the other components keep running. Tests and scripts check the log and
-    /// fail.
+    /// Runs one call of a component and logs its exception, so that the other components keep running. Tests and scripts still fail,
+    /// because they check the log for errors.
     /// </summary>
     internal void Guard(Component component, Action<Component> call)
     {

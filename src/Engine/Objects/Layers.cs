@@ -36,7 +36,7 @@ public static class Layers
     /// <summary>Places where characters can take cover.</summary>
     public const int Covers = 17;
 
-    /// <summary>Objects hidden from the player's own camera because it is too near. Other cameras show them.</summary>
+    /// <summary>Objects too close to the player's own camera, which doesn't show them. Other cameras do.</summary>
     public const int HiddenFromOwnCamera = 18;
 
     public const int All = ~0;

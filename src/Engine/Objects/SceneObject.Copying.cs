@@ -11,15 +11,15 @@ public sealed partial class SceneObject
     public static T Instantiate<T>(T original)
         where T : EngineObject => TreeCopier.Copy(original, null, null);
 
-    /// <summary>Keeps the local pose under the new parent.</summary>
+    /// <summary>Copies an object below a new parent. The copy has the same local pose as the original.</summary>
     public static T Instantiate<T>(T original, Transform? parent)
         where T : EngineObject => TreeCopier.Copy(original, parent, null);
 
-    /// <summary>Places the copy at a pose in world space.</summary>
+    /// <summary>Copies an object and places the copy at a pose in world space.</summary>
     public static T Instantiate<T>(T original, Vector3 position, Quaternion rotation, Transform? parent = null)
         where T : EngineObject => TreeCopier.Copy(original, parent, (position, rotation));
 
-    /// <summary>Makes the copy on the next frame.</summary>
+    /// <summary>Copies an object on the next frame instead of immediately.</summary>
     public static CopyRequest<T> InstantiateAsync<T>(T original, Transform? parent = null)
         where T : EngineObject => CopyLater(original, parent, null);
 

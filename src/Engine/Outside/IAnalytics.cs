@@ -3,7 +3,7 @@ namespace ZarnEngine;
 /// <summary>Records what players do.</summary>
 public interface IAnalytics
 {
-    /// <summary>Starts the online services behind the analytics. Fails if they aren't available; can be called again.</summary>
+    /// <summary>Starts the online services that the analytics need. Fails if they aren't available; can be called again.</summary>
     Task Initialize();
 
     void StartCollection();

@@ -52,7 +52,7 @@ public enum ChatAttention
     /// <summary>Only the newest lines are visible.</summary>
     Glance,
 
-    /// <summary>The player is reading the chat and sees who is there.</summary>
+    /// <summary>The player is reading the chat and can see the list of participants.</summary>
     Full,
 }
 

@@ -31,7 +31,8 @@ public sealed partial class PhysicsWorld
     }
 
     /// <summary>
-    /// Refreshes the colliders below the body, which may get a new owner, and those that it owns, which may have moved elsewhere.
+    /// Refreshes all colliders below the body in the hierarchy, which may get a new owner, and those that it owns, which may have moved to
+    /// another parent.
     /// </summary>
     void RefreshCollidersOf(RigidBody body)
     {

@@ -100,7 +100,7 @@ public sealed partial class PhysicsWorld
         else
         {
             collider.Frame = world.CreateRigidBody();
-            // This must precede the shapes, which are paired with everything they touch as soon as they are added.
+            // Set up the frame before adding shapes, because they are paired with everything they touch as soon as they are added.
             collider.Frame.MotionType = MotionType.Static;
             collider.Frame.Orientation = transform.Rotation;
             collider.Frame.Position = transform.Position;

@@ -110,8 +110,8 @@ public sealed partial class PhysicsWorld : IDisposable
     }
 
     /// <summary>
-    /// The wheels of one car depend on each other, but not on those of other cars. Alternating between cars lets the processor work on
-    /// several at once.
+    /// Applies the tire forces of all cars, one wheel of each car in every round. Wheels of different cars don't depend on each other, so
+    /// the processor can work on several at once.
     /// </summary>
     void Roll(float seconds)
     {
@@ -181,7 +181,8 @@ public sealed partial class PhysicsWorld : IDisposable
     }
 
     /// <summary>
-    /// Uses the geometric mean. The simulation's default is the larger friction of both, which would make ice grip like rubber.
+    /// Combines the friction of two surfaces by their geometric mean. The simulation's default is the larger of the two, which would make
+    /// ice grip like rubber.
     /// </summary>
     static void MixFriction(Arbiter touch)
     {

@@ -230,8 +230,8 @@ public sealed partial class RigidBody
     }
 
     /// <summary>
-    /// Remembers the shown pose of a body that lies below another object. When that object is moved for display, the body moves along,
-    /// which would otherwise look as if the game had moved it.
+    /// Remembers the shown pose of a body whose object has a parent. When the parent is moved for display, the body moves along, which
+    /// would otherwise look as if the game had moved it.
     /// </summary>
     internal void RememberShownPose()
     {

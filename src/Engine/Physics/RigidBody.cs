@@ -50,7 +50,7 @@ public sealed partial class RigidBody : Component
 
     public bool UseGravity { get; set; } = true;
 
-    /// <summary>Whether the game moves the body, not forces. Turning this on stops it.</summary>
+    /// <summary>Whether the game moves the body, instead of forces. Turning this on stops the body.</summary>
     public bool IsKinematic
     {
         get => isKinematic;
@@ -150,8 +150,8 @@ public sealed partial class RigidBody : Component
     }
 
     /// <summary>
-    /// Wakes a body that the last step has put to sleep, if it was woken just before. The simulation had already decided on the sleep in
-    /// the step before that.
+    /// Wakes the body again if it was woken just before the last step, but that step put it to sleep. The simulation decides on sleep one
+    /// step ahead, so it couldn't take the waking into account.
     /// </summary>
     bool WakeAgain()
     {

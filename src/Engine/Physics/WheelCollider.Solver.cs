@@ -142,7 +142,9 @@ public sealed partial class WheelCollider
         return true;
     }
 
-    /// <summary>Updates the wheel's place on the body for one step. Returns the ray down from there, in the world.</summary>
+    /// <summary>
+    /// Updates the wheel's position on the body for one step. Returns the ray, in world space, that searches for the ground.
+    /// </summary>
     internal (Vector3 Top, Vector3 Down, float Length) Aim(in BodyMotion body, Vector3 centerOffset)
     {
         previousDroop = droop;

@@ -62,8 +62,8 @@ sealed class WheelSet(RigidBody body)
     }
 
     /// <summary>
-    /// Solves one wheel per turn, based on the results of the previous ones. The order is reversed in each substep, which treats left and
-    /// right alike.
+    /// Solves one wheel, based on the results of the previous ones. The order is reversed in each substep, which treats left and right
+    /// alike.
     /// </summary>
     public void Roll(int turn, float seconds)
     {

@@ -48,7 +48,7 @@ sealed class InputCommands(Game game)
         return Do(press, isDown => game.Input.Set(key, isDown));
     }
 
-    /// <summary>Waits for the text to arrive, because the next line may choose another field.</summary>
+    /// <summary>Waits for the text to arrive, because the script's next line may choose another text field.</summary>
     IEnumerator Type(ScriptArguments arguments)
     {
         game.Input.Type(arguments.Rest());

@@ -106,7 +106,9 @@ sealed class ObservationCommands(Game game)
             yield return null;
     }
 
-    /// <summary>If only shots are drawn, first draws a few frames, because some things are drawn over several frames.</summary>
+    /// <summary>
+    /// If the script has turned drawing off, first draws a few frames, because some things take several frames to appear.
+    /// </summary>
     IEnumerator SavePicture(ScriptArguments arguments)
     {
         var file = NewFile(arguments);

@@ -45,7 +45,9 @@ public sealed class AudioSource : Component
 
     public bool IsMuted { get; set; }
 
-    /// <summary>Share of the sound that comes from the object's position. At 0, it sounds the same everywhere.</summary>
+    /// <summary>
+    /// How much the object's position affects the sound: at 0, the sound is the same everywhere; at 1, all of it comes from that position.
+    /// </summary>
     public float SpatialBlend { get; set; }
 
     /// <summary>Distance, in meters, up to which the sound has its full volume.</summary>
@@ -90,7 +92,7 @@ public sealed class AudioSource : Component
         PlayTime = 0f;
     }
 
-    /// <summary>Keeps the position, even while the source is disabled.</summary>
+    /// <summary>Pauses the clip. Its position is kept, even while the source is disabled.</summary>
     public void Pause()
     {
         isPaused |= IsPlaying;

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace ZarnEngine;
 
 /// <summary>
-/// Writes a log file for each run, and keeps those of the latest runs. When a file gets too long, it is renamed, replacing the part before
-/// it, and a new one begins.
+/// Writes a log file for each run, and keeps those of the latest runs. When a file gets too long, it is renamed to "…_earlier.log",
+/// replacing any previous file of that name, and a new one begins.
 /// </summary>
 public sealed class LogFile : IDisposable
 {
@@ -23,7 +23,7 @@ public sealed class LogFile : IDisposable
     StreamWriter writer = StreamWriter.Null;
     bool isClosed;
 
-    /// <summary>Date of the latest line. The file's name tells the first one.</summary>
+    /// <summary>Date of the latest line. The date of the first one is in the file's name.</summary>
     DateTime day;
 
     public LogFile(DataFolder folder, GameClock clock, string header)

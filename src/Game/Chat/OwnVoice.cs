@@ -142,7 +142,7 @@ public sealed class OwnVoice : Component
             ring[writeAt] = sample;
             writeAt = (writeAt + 1) % ring.Length;
         }
-        // Clear the next part of the buffer, or old sound would be repeated when the microphone goes silent.
+        // Clear the next part of the buffer. Otherwise, old sound would be repeated when the microphone goes silent.
         for (var i = 0; i < ring.Length / 4; i++)
             ring[(writeAt + i) % ring.Length] = 0f;
     }

@@ -94,7 +94,7 @@ public sealed class TextChatUI : Component
 
     // ---- Reading ----
 
-    /// <summary>Always reloads the history, as many messages may have been missed.</summary>
+    /// <summary>Always reloads the history, because messages may have been missed in the meantime.</summary>
     void Open(string channel)
     {
         opening++;

@@ -76,7 +76,7 @@ public sealed partial class TitleDataManager
     public void GetAllCustomizeData(string carItemID, Guid matchId, uint netID) =>
         Enqueue(async () =>
         {
-            await writes.Run(static () => Task.CompletedTask); // Wait for pending writes, or the car would briefly show old looks.
+            await writes.Run(static () => Task.CompletedTask); // Wait for pending writes. Otherwise, the car would briefly show old looks.
             var stored = await Read("Looks of " + carItemID, [.. looks.Values.Select(text => text.KeyOf(carItemID))]);
             if (stored is not null)
                 await ApplyLooks(stored, carItemID, matchId, netID);

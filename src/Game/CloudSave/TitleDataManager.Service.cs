@@ -39,7 +39,8 @@ public sealed partial class TitleDataManager
     }
 
     /// <summary>
-    /// Sends everything that isn't written yet at once, without waiting for the response: the player is signing out, or closing the game.
+    /// Immediately sends everything that hasn't been written yet, without waiting for the response. Called when the player signs out or
+    /// closes the game.
     /// </summary>
     void WriteRest()
     {

@@ -4,7 +4,9 @@ namespace ZarnStudios;
 
 public sealed partial class TitleDataManager
 {
-    /// <summary>One queue for each statistic. Changes of the same one must run one after another, or additions could get lost.</summary>
+    /// <summary>
+    /// One queue for each statistic. Changes to the same statistic must run one after another. Otherwise, additions could get lost.
+    /// </summary>
     readonly Dictionary<string, TurnQueue> statistics = [];
 
     void HearStatistics()

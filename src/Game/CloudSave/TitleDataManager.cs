@@ -28,7 +28,7 @@ public sealed partial class TitleDataManager : Component
         var player = ServiceClient.Current.Session?.PlayFabId;
         try
         {
-            // Don't run what is left of a player who has signed out for the next one.
+            // If the player has signed out, don't run their remaining operations for the next player.
             await operations.Run(() => ServiceClient.Current.Session?.PlayFabId == player ? operation() : Task.CompletedTask);
         }
         catch (Exception e)
@@ -61,7 +61,7 @@ public sealed partial class TitleDataManager : Component
         Hear(Events.Common.GetAllUpgradeData, GetAllUpgradeData);
         Hear(Events.Common.GetAllCharData, GetAllCharData);
         Hear(NimboModule.Get<NimboAuthModule>().OnSigningOut, WriteRest);
-        Hear(Earnings.OnTaken, _ => snapshot = null); // The service has stored what they unlock.
+        Hear(Earnings.OnTaken, _ => snapshot = null); // These earnings may have unlocked content, which the snapshot lacks.
     }
 
     protected override void OnDisabled() => WriteRest();

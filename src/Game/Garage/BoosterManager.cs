@@ -57,7 +57,10 @@ public sealed partial class BoosterManager : Component
 
     protected override void OnStart() => AnnounceAll();
 
-    /// <summary>Also called when the player returns to the garage, because boosters bought meanwhile haven't been announced.</summary>
+    /// <summary>
+    /// Announces all boosters. Also called when the player returns to the garage, because boosters that were bought during a drive haven't
+    /// been announced.
+    /// </summary>
     internal void AnnounceAll()
     {
         if (!PlayFabClientAPI.IsClientLoggedIn())
@@ -99,7 +102,9 @@ public sealed partial class BoosterManager : Component
             Events.Booster.BoosterUpdated.Call(new() { _BoosterType = kind, remainingTime = text }, text, end);
     }
 
-    /// <summary>Announces the boosters that were won or bought. Equal ones run one after the other, so they are announced as one.</summary>
+    /// <summary>
+    /// Announces the boosters that were won or bought. Boosters of the same kind run one after another, so they are announced as one.
+    /// </summary>
     public async void GetSpinBoosterList()
     {
         if (await GetActive(SpinCategory) is not { } active)

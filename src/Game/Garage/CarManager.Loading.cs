@@ -10,8 +10,8 @@ public sealed partial class CarManager
     int loadNumber;
 
     /// <summary>
-    /// Loads the player's cars into the garage, behind the loading page. <see cref="CustomizationManager"/> hides that page once the garage
-    /// is ready.
+    /// Loads the player's cars into the garage while the loading page is open. <see cref="CustomizationManager"/> hides that page once the
+    /// garage is ready.
     /// </summary>
     public async void LoadGarage()
     {

@@ -14,7 +14,7 @@ public sealed partial class CarProperties : Component
     /// <summary>Garage index of the car.</summary>
     public int currentCarID;
 
-    /// <summary>Each car has its own copies of its three paints.</summary>
+    /// <summary>The car's own copy of its body paint, so that other cars of the same model keep theirs.</summary>
     public Material? bodyMaterial;
 
     public Material? bodyNOTAOMaterial;

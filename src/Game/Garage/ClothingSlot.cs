@@ -6,7 +6,7 @@ sealed class ClothingSlot(string kind, Event<SceneObject> changed)
 {
     public string Kind { get; } = kind;
 
-    /// <summary>Whether the character stays hidden without it.</summary>
+    /// <summary>Whether the character stays hidden while this slot is empty.</summary>
     public bool IsRequired { get; } = kind is "dress" or "pant";
 
     /// <summary>Raised to put a new piece on the character.</summary>

@@ -9,7 +9,7 @@ public sealed partial class CustomizationManager
     /// <summary>Key for the id of the player who got the starting items last. Several players may share a device.</summary>
     const string SeededPlayer = "SeededPlayer";
 
-    /// <summary>Limit of the service for one call.</summary>
+    /// <summary>Maximum number of items that the service accepts in one call.</summary>
     const int MaxItemsPerCall = 100;
 
     static readonly string[] FirstClothes =
@@ -34,8 +34,8 @@ public sealed partial class CustomizationManager
     }
 
     /// <summary>
-    /// Gives the player what is missing: a new account its first clothes, and cars their stock items. Those are missing from the first car,
-    /// from gifts, and from cars whose buyer quit before everything was saved. An existing account on a new device keeps what it has.
+    /// Gives a new account its first clothes, and cars their missing stock items. The first car and gifts come without them, and so do cars
+    /// whose buyer quit before everything was saved. An existing account on a new device keeps what it has.
     /// </summary>
     async Task AddMissingItems(TitleDataManager save, CarManager cars)
     {

@@ -130,7 +130,7 @@ public sealed partial class CustomizationManager
     /// <summary>Resets the game, which then starts with the new car. Called once the player has seen the purchase.</summary>
     public async void BuyedNewCar(string ItemID)
     {
-        // A won car isn't furnished yet. It gets missing items once it's in the garage, because the player may already own and have
+        // A won car has no stock items yet. It gets missing ones once it's in the garage, because the player may already own and have
         // upgraded the same model.
         if (HasStockItems(ItemID))
             await stockSave.Done;

@@ -4,7 +4,9 @@ namespace ZarnStudios;
 
 public sealed partial class CustomizationManager
 {
-    /// <summary>Maximum wait for the hall to load. After that, the garage opens with what is there.</summary>
+    /// <summary>
+    /// Maximum time to wait for the hall to load, in seconds. After that, the garage opens with whatever has been loaded.
+    /// </summary>
     const float MaxHallSeconds = 10f;
 
     readonly TurnQueue preparations = new();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>Manages the places in the garage: five for cars, and one for the player's character.</summary>
+/// <summary>Manages the garage's five parking spaces, and the position of the player's character.</summary>
 public sealed class GarageSpawnManager : Component
 {
     /// <summary>Position that hides the character until it's dressed, and while a page is open.</summary>
@@ -83,7 +83,7 @@ public sealed class GarageSpawnManager : Component
         RefreshPlaces();
     }
 
-    /// <summary>Every occupied place can be clicked, except the one of the selected car.</summary>
+    /// <summary>Makes every occupied parking space clickable, except that of the selected car.</summary>
     void RefreshPlaces()
     {
         foreach (var place in garageSpawnPoint)

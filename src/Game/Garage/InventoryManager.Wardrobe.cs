@@ -84,7 +84,7 @@ public sealed partial class InventoryManager
             Events.UILobby.CharItemButtonClicked.Call(save.genStr, item, Guid.Empty, 0);
     }
 
-    /// <summary>Ignored in races, which need no character on foot.</summary>
+    /// <summary>Puts an item on the player's character. Does nothing in races, which need no character on foot.</summary>
     void CharItemButtonClicked(string letter, string item, Guid matchID, uint netID)
     {
         if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.race || Figure is not { } figure)

@@ -7,7 +7,7 @@ public sealed class ShowRoomManager : Component
 {
     public static ShowRoomManager? Instance;
 
-    /// <summary>The car on show is placed here.</summary>
+    /// <summary>Position of the car on show.</summary>
     [Authored]
     public Transform showRoomSpawnTransform = null!;
 

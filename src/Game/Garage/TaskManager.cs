@@ -5,7 +5,7 @@ namespace ZarnStudios;
 /// <summary>Turns what the player does into progress on daily and weekly tasks.</summary>
 public sealed class TaskManager : Component
 {
-    /// <summary>Each name is the ID of a daily or weekly task. Others rely on the numbers, so add new tasks at the end.</summary>
+    /// <summary>Each name is the ID of a daily or weekly task. Other code relies on the numbers, so add new tasks at the end.</summary>
     public enum Tasks
     {
         win2race = 0,

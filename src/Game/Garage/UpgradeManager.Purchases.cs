@@ -25,7 +25,7 @@ public sealed partial class UpgradeManager
             return;
         }
         popup.categorySTR = offer.Part.Category;
-        popup.BuyedSuccessUpgrade(); // Its button reloads the part.
+        popup.BuyedSuccessUpgrade(); // The pop-up's button reloads the part.
     }
 
     /// <summary>Buys the shown part's next level for gold, without any resources.</summary>

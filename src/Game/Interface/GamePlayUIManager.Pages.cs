@@ -153,8 +153,8 @@ public sealed partial class GamePlayUIManager
     void HideAllGarageUI()
     {
         MarkCustomizing(false);
-        // There are many ways to leave these pages. In any case, remove items that were only tried on, or show the car again instead of the
-        // character.
+        // There are many ways to leave these pages, so always clean up here: remove items that were only tried on, and switch the inventory
+        // from the character back to the car.
         if (panelEnum == PanelEnum.Customize)
             Events.UILobby.BackToCustomize.Call();
         else if (panelEnum == PanelEnum.Inventory)
@@ -186,7 +186,7 @@ public sealed partial class GamePlayUIManager
         gameStarted = false;
         if (QualityManager.Instance)
             QualityManager.Instance.CheckQuality(); // The garage has a higher resolution than a drive.
-        // Still active if the player left a race before it was visible. Another cover is below.
+        // This cover is still active if the player left a race before the track was visible. Another cover lies below it.
         fadeLoadingScreen.Alive()?.SceneObject.SetActive(false);
         ShowMoney(true);
         if (topPanel)
@@ -194,7 +194,7 @@ public sealed partial class GamePlayUIManager
         ReturnToGaragePage();
     }
 
-    /// <summary>Prepares the lobby for the next run, hidden behind the loading page.</summary>
+    /// <summary>Prepares the lobby for the next run while the loading page covers it.</summary>
     void PrepareNextRun()
     {
         if (topPanel)

@@ -3,7 +3,7 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>Adds an AI driver who assists the player: steering by touch is pulled toward what the AI driver would do.</summary>
+/// <summary>Adds an AI driver who assists the player: touch steering is pulled toward the way the AI driver would steer.</summary>
 static class CoDriver
 {
     /// <param name="left">Path to the left of the main one; null if there's only one lane.</param>

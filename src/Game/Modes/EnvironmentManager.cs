@@ -15,7 +15,9 @@ public sealed partial class EnvironmentManager : Component
         policeOffice = 2,
     }
 
-    /// <summary>Lets the listeners of a change finish before the mode is entered.</summary>
+    /// <summary>
+    /// Delay before the next race or parking stage is entered. It lets the listeners of the event that announces the change finish first.
+    /// </summary>
     const int EntryDelayMilliseconds = 100;
 
     public static EnvironmentManager? Instance;

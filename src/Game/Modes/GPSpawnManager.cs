@@ -14,7 +14,7 @@ public sealed class GPSpawnManager : Component
 
     protected override void OnCreated() => Instance = this;
 
-    /// <summary>Where the local player enters the city. This part of the city has to load first.</summary>
+    /// <summary>Position where the local player enters the city. Everything near it loads first.</summary>
     public static Vector3 Beginning =>
         StoryModeManager.Instance.Alive()?.storyObjectPrefab.Alive() is { storyClass: var mission }
             ? (mission.characterSpawnTransform.FirstOrDefault() ?? mission.carPosition!).Position

@@ -51,7 +51,7 @@ public sealed partial class GamePlayManager : Component
     public SceneObject? highTrees;
     public GameModeEnum gameModeEnum;
 
-    /// <summary>Direction that is up on the minimap, in degrees.</summary>
+    /// <summary>Heading that points to the top of the minimap, in degrees.</summary>
     [Runtime]
     float mapHeading;
 

@@ -15,10 +15,10 @@ public sealed class PlaceKeeper : Component
     /// <summary>Multiplier for the work in each frame while the loading cover hides the place.</summary>
     const int CoveredHurry = 7;
 
-    /// <summary>Maximum time to keep the cover for distant pieces once there is ground under the car, in seconds.</summary>
+    /// <summary>Maximum time that the loading cover waits for distant pieces once there is ground under the car, in seconds.</summary>
     const float MaxFillSeconds = 0.5f;
 
-    /// <summary>Maximum number of ground triangles to add in a frame, because the next physics step has to sort them in.</summary>
+    /// <summary>Maximum number of collision triangles to activate in each frame. Adding them slows down the next physics step.</summary>
     const int MaxTriangles = 600;
 
     /// <summary>
@@ -39,7 +39,7 @@ public sealed class PlaceKeeper : Component
     [Runtime]
     SceneObject? root;
 
-    /// <summary>Sorted by distance from the player's start. The first <see cref="shown"/> pieces are active.</summary>
+    /// <summary>Pieces of the place, sorted by distance from the player's start. The first <see cref="shown"/> pieces are active.</summary>
     [Runtime]
     Piece[] pieces = [];
 
@@ -101,7 +101,9 @@ public sealed class PlaceKeeper : Component
         return root;
     }
 
-    /// <summary>Waits until the place can be seen: when it's complete, or after a short time with at least everything nearby.</summary>
+    /// <summary>
+    /// Waits until the place is complete, but at most <see cref="MaxFillSeconds"/>. Distant pieces may then still be missing.
+    /// </summary>
     public async Task Fill(EngineObject owner)
     {
         if (isWanted)
@@ -220,7 +222,8 @@ public sealed class PlaceKeeper : Component
     }
 
     /// <summary>
-    /// Destroys immediately. Deferred destruction wouldn't count toward the time slice, and hundreds of objects would go in one frame.
+    /// Destroys one object immediately. Deferred destruction wouldn't count toward the time slice, and hundreds of objects would be
+    /// destroyed in a single frame.
     /// </summary>
     void RemoveLast()
     {

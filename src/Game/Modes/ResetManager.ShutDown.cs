@@ -5,7 +5,10 @@ namespace ZarnStudios;
 
 public sealed partial class ResetManager
 {
-    /// <summary>Works over several frames: destroyed objects have to be gone before the next step searches for them.</summary>
+    /// <summary>
+    /// Destroys everything and loads the first scene, over several frames: destroyed objects have to be gone before the next step searches
+    /// for them.
+    /// </summary>
     IEnumerator ShutDown()
     {
         try
@@ -29,7 +32,9 @@ public sealed partial class ResetManager
         }
     }
 
-    /// <summary>Keeps cameras, the objects of vehicle followers, the voice chat, and this manager.</summary>
+    /// <summary>
+    /// Destroys all objects outside the active scene, except cameras, the objects of vehicle followers, the voice chat, and this manager.
+    /// </summary>
     void DestroyObjectsOutsideActiveScene()
     {
         var active = Game.Current.Scenes.Active;

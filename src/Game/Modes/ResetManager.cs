@@ -60,7 +60,7 @@ public sealed partial class ResetManager : Component
         Reset();
     }
 
-    /// <summary>Does nothing if a reset is already running, because many buttons call it.</summary>
+    /// <summary>Resets the game. Does nothing if a reset is already running, because many buttons call this method.</summary>
     public async void Reset()
     {
         if (isResetting)
@@ -135,7 +135,7 @@ public sealed partial class ResetManager : Component
             west = resetStory = true;
     }
 
-    /// <summary>Enters everything that is noted, one after another.</summary>
+    /// <summary>Enters the missions and stages that were noted before the reset, one after another.</summary>
     public void ResetMissionOpen()
     {
         if (resetStory)

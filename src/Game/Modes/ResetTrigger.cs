@@ -3,7 +3,7 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>A place that cars can't leave by themselves. It puts every car that enters back on the road.</summary>
+/// <summary>Trigger in a place that cars can't leave by themselves. Puts every car that enters it back on the road.</summary>
 public sealed class ResetTrigger : Component
 {
     /// <summary>Seconds until the trigger works again in a race, where other cars may follow closely.</summary>

@@ -20,10 +20,13 @@ static class RoomBesideCar
     /// <summary>Maximum difference in height between the car and the ground beside it, in meters.</summary>
     const float MaxStep = 1.6f;
 
-    /// <summary>Distances from the car's body to look for room at, in meters.</summary>
+    /// <summary>Distances from the car's body, in meters, at which to look for room.</summary>
     static readonly float[] distances = [0.6f, 1.2f, 2f, 3f, 4.5f];
 
-    /// <summary>Directions to look for room in, right and ahead of the car. Behind it comes first: nothing drives there.</summary>
+    /// <summary>
+    /// Directions in which to look for room: x to the right of the car, y ahead of it. The first one is behind the car, because nothing
+    /// drives there.
+    /// </summary>
     static readonly Vector2[] directions =
     [
         new(0f, -1f),

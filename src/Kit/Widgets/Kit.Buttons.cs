@@ -8,7 +8,7 @@ public static partial class Kit
     /// <summary>Disabled cards stay opaque: a locked one already has a veil of its own.</summary>
     static readonly SelectableLook CardLook = CalmLook with { DisabledOpacity = 1f };
 
-    /// <summary>The object is named after the text, unless a name is given.</summary>
+    /// <summary>A button with a text. Its object is named after the text, unless a name is given.</summary>
     public static Button Button(
         Component parent,
         string text,

@@ -21,7 +21,8 @@ public sealed class TabPages : Component
     }
 
     /// <summary>
-    /// Selects the first tab for the next time. This can't wait until then: if two tabs are on when they're activated, the last one wins.
+    /// Selects the first tab again, ready for the next activation. If this waited until then, two tabs could be on at once, and the last
+    /// one would win.
     /// </summary>
     protected override void OnDisabled()
     {

@@ -7,7 +7,7 @@ namespace ZarnNetwork;
 /// </summary>
 public interface ILine
 {
-    /// <summary>False for good once either end has closed it.</summary>
+    /// <summary>False, permanently, once either end has closed the line.</summary>
     bool IsOpen { get; }
 
     /// <summary>Whether the other end has responded yet.</summary>

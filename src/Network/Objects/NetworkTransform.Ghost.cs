@@ -3,8 +3,8 @@ namespace ZarnNetwork;
 /// <remarks>
 /// After a teleport, a watched object may overlap another one, and the collision would throw the other one into the air. So it starts as a
 /// ghost, which passes through others until it no longer overlaps any.
-/// A watched car also passes through whatever rests in this game, so other players can't push a player who does nothing. In the game of
-/// the car's driver, the two do collide.
+/// A watched car also passes through objects of this game's player that stand still, so other players can't push a player who does nothing.
+/// In the game of the car's driver, the two do collide.
 /// Watched characters on foot never collide with cars: their position is set directly, so they would push a car, or stop it like a wall.
 /// Only the game that simulates the character handles such collisions.
 /// </remarks>

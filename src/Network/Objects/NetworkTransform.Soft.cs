@@ -3,21 +3,21 @@ using System.Numerics;
 namespace ZarnNetwork;
 
 /// <remarks>
-/// Objects with <see cref="IsExtrapolated"/> and a rigid body are pulled along their track instead of being placed on it. That way, cars
-/// that touch them can push them aside a little, and are pushed back.
+/// Objects with <see cref="IsExtrapolated"/> and a rigid body are pulled toward their extrapolated pose instead of being placed there. That
+/// way, cars that touch them can push them aside a little, and are pushed back.
 /// </remarks>
 public sealed partial class NetworkTransform
 {
-    /// <summary>Maximum acceleration toward the track, in m/s².</summary>
+    /// <summary>Maximum acceleration toward the extrapolated position, in m/s².</summary>
     const float MaxAcceleration = 40f;
 
-    /// <summary>Maximum angular acceleration toward the track, in radians/s².</summary>
+    /// <summary>Maximum angular acceleration toward the extrapolated rotation, in radians/s².</summary>
     const float MaxAngularAcceleration = 40f;
 
-    /// <summary>Speed toward the track, in m/s, for each meter of distance from it.</summary>
+    /// <summary>Speed toward the extrapolated position, in m/s, for each meter of distance from it.</summary>
     const float ReturnRate = 5f;
 
-    /// <summary>Distance to the track, in meters, beyond which the object is placed on it directly.</summary>
+    /// <summary>Distance to the extrapolated position, in meters, beyond which the object is placed there directly.</summary>
     const float MaxTrackDistance = 4f;
 
     /// <summary>
@@ -29,7 +29,7 @@ public sealed partial class NetworkTransform
     /// <summary>Frictionless, so that an object whose position is corrected doesn't drag along the cars that touch it.</summary>
     static readonly PhysicsMaterial Slippery = new() { Name = "Seen from afar", Friction = 0f };
 
-    /// <summary>Body that is being pulled along the track, with reduced mass. Null if none is.</summary>
+    /// <summary>Body that is being pulled toward its extrapolated pose, with reduced mass. Null if none is.</summary>
     [Runtime]
     RigidBody? pulledBody;
 

@@ -10,6 +10,6 @@ public sealed class SyncedAttribute : Attribute
     /// <summary>Method that every client calls with the old and the new value.</summary>
     public string? Hook { get; init; }
 
-    /// <summary>Whether the owning client writes the value, and the server forward it.</summary>
+    /// <summary>Whether the owning client writes the value. The server then only forwards it.</summary>
     public bool IsOwnerWritten { get; init; }
 }

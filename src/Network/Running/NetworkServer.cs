@@ -10,7 +10,7 @@ public sealed partial class NetworkServer
     /// <summary>How much a refused command counts toward the client's rate limit, in plain messages.</summary>
     const double RefusedCommandCost = 50.0;
 
-    /// <summary>Maximum length of a text from a client. Other clients may receive it, and the log contains some.</summary>
+    /// <summary>Maximum length of a text from a client. Such texts may be sent to other clients and written to the log.</summary>
     const int MaxTextLength = 1000;
 
     readonly List<NetworkConnection> connections = [];

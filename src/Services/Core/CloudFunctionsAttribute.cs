@@ -28,8 +28,8 @@ public sealed class ClientCallsAttribute : Attribute;
 public sealed class RunsSimulatedPlayersAttribute : Attribute;
 
 /// <summary>
-/// Marks a function that clients poll, and that rarely writes. It takes the file's write lock only when it needs it, and a power cut may
-/// undo what it writes.
+/// Marks a function that clients poll, and that rarely writes. It takes the database's write lock only when it needs it, and a power cut
+/// may undo what it writes.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class PolledAttribute : Attribute;

@@ -3,7 +3,9 @@ namespace ZarnServices;
 /// <summary>Backs up the database once a day, in a quiet moment if there is one.</summary>
 sealed class DailyCopy(DatabaseFile file)
 {
-    /// <summary>Time that a busy service waits for a quiet moment. Then calls have to wait for the copy.</summary>
+    /// <summary>
+    /// Maximum time to wait for a quiet moment. After that, the copy is made even if the service is busy, and calls have to wait for it.
+    /// </summary>
     static readonly TimeSpan MaxDelay = TimeSpan.FromHours(3);
 
     DateTime? dueSince;
@@ -17,7 +19,7 @@ sealed class DailyCopy(DatabaseFile file)
             return;
         }
         dueSince ??= now;
-        // The absolute difference also ends a wait that lies in the future, after the clock was wrong.
+        // If the clock was wrong, dueSince may lie in the future. The absolute difference also ends such a wait.
         if (!isQuiet && (now - dueSince.Value).Duration() < MaxDelay)
             return;
         file.Copy(database, now);

@@ -50,7 +50,9 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
 
     public bool HasDeviceAccounts(string folder) => Path.GetFullPath(folder) == Path.GetFullPath(file.Folder) && file.HasDevices;
 
-    /// <summary>Replaces a file that the service can't use. The service has already closed it, so nothing else accesses it now.</summary>
+    /// <summary>
+    /// Replaces a database file that the service can't use. The service has already closed the file, so nothing else accesses it now.
+    /// </summary>
     public void Reset(bool withCopy)
     {
         try
@@ -118,7 +120,7 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
             catch (Exception e)
             {
                 damage = file.Explain(e);
-                // The next call opens the file again, and checks whether it's intact.
+                // The next call opens the database again, and checks whether it's intact.
                 database?.Dispose();
                 database = null;
                 if (damage is null)

@@ -19,7 +19,9 @@ static class Earnings
     /// <summary>Time that players can use in advance, because the pay for a drive arrives all at once.</summary>
     static readonly TimeSpan MaxAdvance = TimeSpan.FromMinutes(10);
 
-    /// <summary>Time that stays usable. Games keep what they earn while they can't reach the service, and send it later.</summary>
+    /// <summary>
+    /// How long unused time stays usable. Games keep what they earn while they can't reach the service, and send it later.
+    /// </summary>
     static readonly TimeSpan MaxDelay = TimeSpan.FromHours(8);
 
     /// <param name="kind">A currency, <see cref="BoosterEffect.Experience"/>, or a task.</param>

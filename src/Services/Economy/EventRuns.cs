@@ -14,8 +14,8 @@ static class EventRuns
     static readonly TimeSpan[] Lookback = [TimeSpan.FromDays(1), TimeSpan.FromDays(32), TimeSpan.FromDays(367)];
 
     /// <summary>
-    /// Tasks that the service supports at an event's start. Any others, and all at its end, would silently do nothing, so events with such
-    /// tasks are rejected.
+    /// Tasks that the service can run when an event starts. It runs no other tasks, and none when the event ends, so events with such tasks
+    /// are rejected.
     /// </summary>
     static readonly TaskEventType[] supportedTasks =
     [

@@ -7,7 +7,7 @@ public sealed class PlayerTime
 {
     sealed class Zone
     {
-        /// <summary>Null until the player's game has named one.</summary>
+        /// <summary>Offset from UTC, in milliseconds. Null until the player's game has reported one.</summary>
         public int? Offset;
     }
 

@@ -47,7 +47,7 @@ static class ProfileTaskFunctions
         };
     }
 
-    /// <summary>Points show what the player has done, so they also count toward other goals.</summary>
+    /// <summary>Changes a task's points. Added points show what the player has done, so they also count toward other goals.</summary>
     static FunctionModifyTaskResult<NimboProfileTask> Add(PlayerCall call, string pool, string task, int points, ModifyMethod method)
     {
         var result = TaskPools.Open(call, pool).AddPoints(task, points, method);

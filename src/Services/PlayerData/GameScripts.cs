@@ -74,7 +74,7 @@ static partial class GameScripts
             .ToDictionary(prefix => prefix, prefix => stored[prefix + ending]);
     }
 
-    /// <summary>Returns everything stored for the car whose value is an item made for that car.</summary>
+    /// <summary>Returns the stored entries for the car, but only those that name an item made for it.</summary>
     static Dictionary<string, string> LooksOf(PlayerCall call, ScriptArguments arguments, string car) =>
         Of(call, arguments)
             .Where(one => one.Key.EndsWith(car, StringComparison.Ordinal) && one.Value.EndsWith("_" + car, StringComparison.Ordinal))

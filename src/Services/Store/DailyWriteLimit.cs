@@ -3,8 +3,8 @@ using Nimbo;
 namespace ZarnServices;
 
 /// <summary>
-/// Limits what the service stores in a day for players on other machines: a file that keeps growing would fill the disk. What only updates
-/// existing rows, like the minutes played, hardly counts.
+/// Limits what the service stores in a day for players on other machines. Otherwise, the database could fill the disk. Updates of existing
+/// rows, like the minutes played, hardly count.
 /// </summary>
 sealed class DailyWriteLimit(Database database, DateTime now)
 {

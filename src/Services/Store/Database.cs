@@ -4,7 +4,7 @@ using ZarnEngine;
 namespace ZarnServices;
 
 /// <summary>
-/// The service's only file. Write SQL as an interpolated string: whatever is in braces is passed as a value, never as SQL.
+/// The service's database, a single file. Write SQL as an interpolated string: whatever is in braces is passed as a value, never as SQL.
 /// <code>database.Execute($"UPDATE players SET display_name = {name} WHERE id = {id}");</code>
 /// </summary>
 public sealed class Database : IDisposable

@@ -4,7 +4,7 @@ using ZarnEngine;
 
 namespace ZarnServices;
 
-/// <summary>Location of the database, its daily copy, and what happens to a file that can't be used.</summary>
+/// <summary>Locates the database and its daily copy, and replaces a file that can't be used.</summary>
 sealed class DatabaseFile(string folder)
 {
     const string Name = "backend.db";

@@ -6,7 +6,9 @@ namespace ZarnServices;
 /// </summary>
 static class FutureDates
 {
-    /// <summary>Moves them back by the time by which the clock was ahead, but at most to now.</summary>
+    /// <summary>
+    /// Moves dates in the future back by the time that the clock was ahead, or to the present if they would still lie in the future.
+    /// </summary>
     public static void MoveBack(Database database, DateTime now, TimeSpan by)
     {
         var shift = (long)by.TotalMilliseconds;

@@ -1,11 +1,11 @@
 namespace ZarnServices;
 
 /// <summary>
-/// Creates the database's tables in steps. Add new steps at the end, and never change one that a file may already have taken.
+/// Creates the database's tables in steps. Add new steps at the end, and never change one that an existing database may already have taken.
 /// </summary>
 static class Schema
 {
-    /// <summary>Number of steps after which a file contains simulated players.</summary>
+    /// <summary>Number of steps after which a database contains simulated players.</summary>
     const int StepsWithSimulatedPlayers = 3;
 
     static readonly FormattableString[] Steps =

@@ -6,11 +6,12 @@ namespace ZarnServices;
 /// </summary>
 sealed class StoredResponses(Database database, DateTime now)
 {
-    /// <summary>Longer than any client waits for a response.</summary>
+    /// <summary>Time for which responses are kept. It's longer than any client waits for one.</summary>
     static readonly TimeSpan Lifetime = TimeSpan.FromMinutes(1);
 
     /// <summary>
-    /// In characters. Longer responses return whole tables, as after a sign-in, and belong to calls that can safely run again.
+    /// Maximum length of a kept response, in characters. Longer ones return whole tables, as after a sign-in, and belong to calls that can
+    /// safely run again.
     /// </summary>
     const int MaxLength = 20_000;
 

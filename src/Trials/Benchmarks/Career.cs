@@ -5,8 +5,8 @@ using ZarnServices;
 namespace ZarnTrials;
 
 /// <summary>
-/// Simulates one player's career, race by race, with the service calls that the game makes. The player enters the race that pays best, buys
-/// the next better car as soon as possible, and on the way there any upgrade that costs little in comparison.
+/// Simulates one player's career, race by race, with the service calls that the game makes. The player enters the race that pays best, and
+/// buys the next better car as soon as possible. In the meantime, the player buys any upgrade that costs little compared with that car.
 /// </summary>
 sealed class Career(Game game, CareerPlayer player)
 {

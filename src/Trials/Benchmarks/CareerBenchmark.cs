@@ -12,7 +12,7 @@ namespace ZarnTrials;
 /// </remarks>
 static class CareerBenchmark
 {
-    /// <summary>An hour of play makes up one day of the career.</summary>
+    /// <summary>Maximum length of a career, in hours of play. The player plays one hour per day.</summary>
     const int MaxHours = 40;
 
     /// <summary>A race takes five minutes, with everything before and after it.</summary>

@@ -14,10 +14,8 @@ sealed class CityEveningBenchmark
     /// <summary>In seconds.</summary>
     const float PictureInterval = 6f;
 
-    /// <summary>In seconds.</summary>
     const float MaxDriveSeconds = 600f;
 
-    /// <summary>In seconds.</summary>
     const float MaxWalkSeconds = 60f;
 
     /// <summary>Seconds after planning a route before its distance to the car is checked.</summary>

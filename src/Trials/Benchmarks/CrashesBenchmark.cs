@@ -25,13 +25,13 @@ sealed class CrashesBenchmark
     /// <summary>Seconds that the traffic gets to recover.</summary>
     const float RecoverySeconds = 60f;
 
-    /// <summary>Distance to the place, in meters, within which standing cars count.</summary>
+    /// <summary>Distance to the crash or the parked car, in meters, within which stopped cars count.</summary>
     const float WatchedDistance = 70f;
 
-    /// <summary>Horizontal distance from which the player watches the place, in meters.</summary>
+    /// <summary>Horizontal distance from which the player watches the traffic, in meters.</summary>
     const float ViewDistance = 60f;
 
-    /// <summary>Height from which the player watches the place, in meters.</summary>
+    /// <summary>Height from which the player watches the traffic, in meters.</summary>
     const float ViewHeight = 25f;
 
     /// <summary>Standing time, in seconds, after which a car counts as stuck.</summary>

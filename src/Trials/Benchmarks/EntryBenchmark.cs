@@ -6,8 +6,8 @@ namespace ZarnTrials;
 /// <summary>Measures in real time how long a player waits between pressing a button and being able to drive.</summary>
 static class EntryBenchmark
 {
-    const float GarageSeconds = 10f; // seconds
-    const float MaxWaitSeconds = 30f; // seconds
+    const float GarageSeconds = 10f;
+    const float MaxWaitSeconds = 30f;
 
     public static readonly Benchmark Definition = new("entry", "seconds into a race, the next one, and parking levels", Run)
     {

@@ -2,7 +2,7 @@ namespace ZarnTrials;
 
 static class GamePlaying
 {
-    const float MaxWaitSeconds = 60f; // seconds
+    const float MaxWaitSeconds = 60f;
 
     /// <summary>Runs the game in fixed steps until a figure reads 1.</summary>
     public static void PlayUntil(this Game game, string figure)

@@ -152,7 +152,7 @@ sealed class GettingOutBenchmark
         return null;
     }
 
-    /// <param name="aside">How much wider the space is than the car, in meters to the right.</param>
+    /// <param name="aside">Width of the space beside the car that must also be free, in meters to the right.</param>
     bool IsFree(Vector3 position, float heading, float aside = 0f)
     {
         const float gap = 0.05f;

@@ -4,7 +4,7 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>Drives each car around the proving ground with keys and with a stick, at three levels of courage.</summary>
+/// <summary>Drives each car around the proving ground with a keyboard and with a gamepad, at three levels of courage.</summary>
 static class LapsBenchmark
 {
     const float FrameSeconds = 1f / 50f;
@@ -50,7 +50,7 @@ static class LapsBenchmark
         return figures;
     }
 
-    /// <summary>Returns the best lap with a stick, in seconds. Cars are compared at medium courage.</summary>
+    /// <summary>Returns the best lap with a gamepad, in seconds. Cars are compared at medium courage.</summary>
     public static double BestLap(Game game, CarDesign design, Courage courage = Courage.Middling, Action<Vehicle>? upgrade = null)
     {
         Vehicle car = null!;

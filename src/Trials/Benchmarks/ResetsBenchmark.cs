@@ -8,7 +8,7 @@ namespace ZarnTrials;
 static class ResetsBenchmark
 {
     const int Resets = 10;
-    const float MaxLoadSeconds = 30f; // seconds
+    const float MaxLoadSeconds = 30f;
     const double Megabyte = 1 << 20;
 
     public static readonly Benchmark Definition = new("resets", "memory and managers over ten hard resets", Run) { TakesWindow = true };

@@ -6,8 +6,8 @@ using Nimbo.UI;
 namespace ZarnTrials;
 
 /// <summary>
-/// Measures the windows behind REWARDS late in a career: how long each takes to open and fill, its slowest frame while scrolling, and
-/// whether a hundred visits leak objects.
+/// Measures the windows that open from the rewards page, late in a career: how long each takes to open and fill, its slowest frame while
+/// scrolling, and whether a hundred visits leak objects.
 /// </summary>
 static class RewardsBenchmark
 {

@@ -5,7 +5,7 @@ namespace ZarnTrials;
 
 /// <summary>
 /// Drives along a road like a human player: looks some way ahead, decides eight times per second, and acts after a reaction time. Keys are
-/// either up or down; stick and triggers take any value.
+/// either up or down; a gamepad's stick and triggers take any value.
 /// </summary>
 public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepad? gamepad, Courage courage)
 {
@@ -13,7 +13,7 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
     const float ReactionSeconds = 0.15f;
 
     /// <summary>
-    /// Imitates a stick with keys: share of the time until the next decision for which a key is held, per unit of deflection.
+    /// Imitates a gamepad's stick with keys: share of the time until the next decision for which a key is held, per unit of deflection.
     /// </summary>
     const float KeyForStick = 2f;
 

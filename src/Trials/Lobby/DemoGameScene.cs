@@ -3,7 +3,9 @@ using Nimbo.UI;
 
 namespace ZarnTrials;
 
-/// <summary>The scene behind GAME in the demo lobby: the backend layer's game window, which gives free experience.</summary>
+/// <summary>
+/// Scene that the GAME button of the demo lobby opens. It shows the backend layer's game window, which gives free experience.
+/// </summary>
 static class DemoGameScene
 {
     public static readonly SceneDefinition Definition = new("demo-game", Build);

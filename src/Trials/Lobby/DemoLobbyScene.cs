@@ -4,8 +4,8 @@ using Nimbo.UI;
 namespace ZarnTrials;
 
 /// <summary>
-/// Shows each window of the backend layer behind a button of its own, and islands that open some of them. Also adds buttons for free points
-/// to achievements and tasks, which would be cheating in the game.
+/// A lobby with a button for each window of the backend layer, and islands that open some of them. Also adds buttons for free points to
+/// achievements and tasks, which would be cheating in the game.
 /// </summary>
 static class DemoLobbyScene
 {

@@ -42,7 +42,7 @@ public sealed class BadLine : IDisposable
         return socket;
     }
 
-    /// <summary>Receives new packets and forward those that are due. Must be called about once per millisecond.</summary>
+    /// <summary>Receives new packets, and forwards those that are due. Must be called about once per millisecond.</summary>
     public void Work()
     {
         EndPoint player = new IPEndPoint(IPAddress.Any, 0);

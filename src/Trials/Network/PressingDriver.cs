@@ -6,7 +6,8 @@ using ZarnNetwork;
 namespace ZarnTrials;
 
 /// <summary>
-/// Drives this player's car at 200 km/h beside the other one. The driver of the second car steers into the first one every few seconds.
+/// Drives this player's car at 200 km/h beside the other player's. The driver of the second car steers into the first car every few
+/// seconds.
 /// </summary>
 sealed class PressingDriver : Component
 {

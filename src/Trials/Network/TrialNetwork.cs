@@ -5,7 +5,7 @@ namespace ZarnTrials;
 /// <summary>Sets up the network for test scenes that run on two machines. Players aren't authenticated.</summary>
 static class TrialNetwork
 {
-    const float MaxConnectSeconds = 10f; // seconds
+    const float MaxConnectSeconds = 10f;
 
     public static MatchNetworkManager Place()
     {

@@ -7,7 +7,7 @@ static class CityEyes
 {
     public const float EyeHeight = 1.7f;
 
-    /// <summary>Returns an endless sequence, the same for the same seed.</summary>
+    /// <summary>Returns an endless sequence of random views. The same seed always gives the same views.</summary>
     public static IEnumerable<(Vector3 Eye, Vector3 At)> Random(int seed)
     {
         var (random, net) = (new Random(seed), CityPlan.Streets);

@@ -89,7 +89,10 @@ static class CityScene
         Game.Current.NamedValues.Offer("draws", camera, () => world.ViewOf(0).Solid.Length);
     }
 
-    /// <summary>Chooses levels of detail by the distance to this camera, because the scene has no player's car.</summary>
+    /// <summary>
+    /// Makes the levels of detail depend on the distance to this camera. Normally, they depend on the player's camera, which this scene
+    /// doesn't have.
+    /// </summary>
     sealed class CellsAround : Component
     {
         [Authored]

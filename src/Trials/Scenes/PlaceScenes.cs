@@ -3,8 +3,9 @@ using System.Numerics;
 namespace ZarnTrials;
 
 /// <summary>
-/// One scene for each place, named after it. V goes from view to view: from the grid, in the best bend, from 60 m up, the whole place, and
-/// a flight along the road, on which N jumps ahead. P changes the graphics quality, and a click on the ground shows its coordinates.
+/// One scene for each place, named after it. V switches between the views: the grid, the best bend, a view from 60 m up, the whole place,
+/// and a flight along the road. N jumps ahead during the flight, P changes the graphics quality, and a click on the ground shows its
+/// coordinates.
 /// </summary>
 static class PlaceScenes
 {

@@ -3,7 +3,9 @@ using Rigwork.AI;
 
 namespace ZarnTrials;
 
-/// <summary>A police car chases a race car around the proving ground, while another one first has to get out of a dead end.</summary>
+/// <summary>
+/// A police car chases a race car around the proving ground, while a second police car first has to get out of a dead end.
+/// </summary>
 public static class PoliceScene
 {
     public static readonly SceneDefinition Definition = new("police", Build);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnTrials;
 
 /// <summary>
-/// One car by itself, as the player sees it. N shows the next car, and 1 to 4 change the time of day. V goes around the car: front, side,
-/// rear, the driving camera, and the distance at which the next level of detail begins.
+/// One car by itself, as the player sees it. N shows the next car, and 1 to 4 change the time of day. V switches between the views: front,
+/// side, rear, chase camera, and the distance at which the next level of detail begins.
 /// </summary>
 static class PortraitsScene
 {

@@ -88,7 +88,7 @@ static class StraightScene
                 Car.Rigidbody!.Position = new(0f, Drop, TunnelFrom - 60f);
         }
 
-        /// <summary>Fits the shop's next rear wing, or the car's original one after the last.</summary>
+        /// <summary>Fits the shop's next rear wing. After the last one, the car gets its original wing back.</summary>
         void FitNextWing()
         {
             if (fitted)

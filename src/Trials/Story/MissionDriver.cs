@@ -5,7 +5,7 @@ namespace ZarnTrials;
 /// <summary>Drives the getaway of a mission like a player at a keyboard: carefully at the easy level, boldly at the hard one.</summary>
 static class MissionDriver
 {
-    /// <summary>Speed limit into the truck, in m/s. Its ramp is hardly wider than a car.</summary>
+    /// <summary>Speed limit for driving into the truck, in m/s. The truck's ramp is hardly wider than a car.</summary>
     const float TruckSpeed = 25f;
 
     /// <summary>Speed limit in narrow lanes, in m/s.</summary>

@@ -1,6 +1,6 @@
 namespace Rigwork.Core;
 
-/// <summary>Makes a car's body half transparent, to show that others pass through it. What is inside stays solid.</summary>
+/// <summary>Makes a car's body half transparent, to show that other cars pass through it. The interior stays solid.</summary>
 sealed class GhostLook
 {
     const float Opacity = 0.35f;
@@ -24,7 +24,7 @@ sealed class GhostLook
     public void Hide()
     {
         foreach (var (model, solid, seeThrough) in models)
-            // Somebody else may have given the model new materials meanwhile.
+            // Other code may have given the model new materials meanwhile.
             if (model && model.SharedMaterials == seeThrough)
                 model.SharedMaterials = solid;
         models.Clear();

@@ -1,6 +1,6 @@
 namespace Rigwork.UI;
 
-/// <summary>A button or stick on the screen that controls the car.</summary>
+/// <summary>An on-screen button or joystick that controls the car.</summary>
 public interface ITouchControl
 {
     float Value { get; }

@@ -57,7 +57,7 @@ sealed class ShowcasePath(int obstacles, int traffic)
     /// <summary>Height above the middle of the car, in meters, at which traffic passes below the camera.</summary>
     const float OverTraffic = 1.5f;
 
-    /// <summary>Distance, in meters, within which traffic makes the camera stay above it.</summary>
+    /// <summary>Distance to traffic, in meters, within which the camera stays above the height of passing cars.</summary>
     const float Busy = 30f;
 
     /// <summary>Speed, in m/s, up to which a body counts as stationary.</summary>

@@ -71,7 +71,7 @@ public partial class Vehicle
                 gear = NewSource(name + "GearBlowout", engineCenter, 1f, 5f, clips.gearBlowoutClip, false, mixer);
                 fuel = NewSource(name + "FuelBlowout", engineCenter, 1f, 5f, clips.fuelBlowoutClip, false, mixer);
                 rev = NewSource(name + "RevBlowout", engineCenter, 1f, 5f, clips.revBlowoutClip, false, mixer);
-                // These must be audible from the chase camera.
+                // The two loops reach farther than the other sounds, because they must be audible from the chase camera.
                 idle = NewSource(name + "IdleSFX", engineCenter, 1f, 6f, clips.idleClip, true, vehicle.AudioMixers.ChargersEffects);
                 active = NewSource(name + "ActiveSFX", engineCenter, 1f, 6f, clips.activeClip, true, vehicle.AudioMixers.ChargersEffects);
             }

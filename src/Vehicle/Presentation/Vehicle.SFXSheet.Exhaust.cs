@@ -26,7 +26,7 @@ public partial class Vehicle
                     NewSources(blowouts.pop, "ExhaustPopSFX", exhaustsCenter, 5f, 20f, mixers.ExhaustEffects),
                     blowouts.Volume
                 );
-            // Audible from the cockpit camera and from a camera close behind the car.
+            // Gear changes can be heard from the cockpit camera and from a camera close behind the car.
             var gears = Settings.gearShiftingClips;
             gearShiftingSources = new(
                 NewSources(gears.up, "GearShiftUpSFX", GearPosition, 1f, 5f, mixers.Transmission),

@@ -69,14 +69,15 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>Plays a collision with another car. Its strength is the square of their relative speed, in m/s.</summary>
+        /// <summary>Plays the sound of a collision with another car.</summary>
+        /// <param name="relativeVelocityMagnitudeSqr">Square of the relative speed of the two cars, in m²/s².</param>
         public void CarImpact(float relativeVelocityMagnitudeSqr, Vector3 position)
         {
             if (!HasInternalErrors)
                 impactSources?.Cars.Play(relativeVelocityMagnitudeSqr, position);
         }
 
-        /// <summary>Plays the springs, tires and loose parts of a landing. Harder landings are louder.</summary>
+        /// <summary>Plays the sound of a landing: springs, tires and loose parts. Harder landings are louder.</summary>
         public void Land(float speed)
         {
             if (!HasInternalErrors)
@@ -131,7 +132,7 @@ public partial class Vehicle
         return strongest;
     }
 
-    /// <summary>Moves the camera after an impact: sideways, away from the obstacle, if it came from the side, otherwise upward.</summary>
+    /// <summary>Pushes the camera after an impact: away from the obstacle if the impact came from the side, otherwise upward.</summary>
     /// <param name="impact">Impact speed in the car's axes, in m/s.</param>
     static void ShakePicture(Vector3 impact)
     {

@@ -37,7 +37,7 @@ public partial class Vehicle
             if (NOSFlames.Length == 0 || !Settings.exhaustFlameLight)
                 return;
             exhaustLight = SceneObject.Instantiate(Settings.exhaustFlameLight, vehicle.VFXParent);
-            // Behind the bumper, to light the road and any car that follows.
+            // The light is behind the bumper, to illuminate the road and any car that follows.
             exhaustLight.Transform.LocalPosition = NOSFlames[0].Transform.LocalPosition with { X = 0f } - 0.5f * Vector3.UnitZ;
             fullLight = exhaustLight.Intensity;
             exhaustLight.Enabled = false;

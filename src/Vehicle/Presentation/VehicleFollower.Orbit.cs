@@ -58,7 +58,7 @@ public partial class VehicleFollower
     /// <summary>Part of the orbit that comes from the pointer, in degrees: the angle around the car and the angle upward.</summary>
     internal Vector2 PointerTurn => new(mouseXOrbitAngle, mouseYOrbitAngle);
 
-    /// <summary>View chosen with the keys or the stick: X = 1 is to the left, Y = 1 is back.</summary>
+    /// <summary>View chosen with the keys or the gamepad's stick: X = 1 is to the left, Y = 1 is back.</summary>
     internal Vector2 KeysView => cameraView;
 
     ref readonly VehicleCameraAccess Current => ref camerasAccess[currentCameraIndex];

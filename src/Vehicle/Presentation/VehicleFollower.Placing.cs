@@ -186,7 +186,7 @@ public partial class VehicleFollower
         const float Above = 1f;
         const float Below = 0.01f;
         var position = camera.Position;
-        // Start below a low ceiling, not on top of it.
+        // Start the ray below a low ceiling, not above it.
         var start = Physics.Raycast(position, Vector3.UnitY, out var ceiling, Above, SceneryMask)
             ? MathF.Max(ceiling.Distance - Below, 0f)
             : Above;

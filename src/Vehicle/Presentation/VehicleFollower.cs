@@ -142,7 +142,7 @@ public partial class VehicleFollower : ToolkitBehaviour
         }
     }
 
-    /// <summary>Whether the player looks from inside, through one of these cameras or one of the car's own.</summary>
+    /// <summary>Whether the current view is from inside the car, through one of these cameras or one built into the car.</summary>
     public bool IsInsideVehicle =>
         vehicleInstance
         && (
@@ -151,7 +151,10 @@ public partial class VehicleFollower : ToolkitBehaviour
                 : pivots.ElementAtOrDefault(currentCameraIndex) is { IsDestroyed: false, IsInsideVehicle: true }
         );
 
-    /// <summary>Camera through which the player looks, here or on the car. Null while the player looks through any other camera.</summary>
+    /// <summary>
+    /// Camera that the player currently looks through: one of these cameras or one built into the car. Null while any other camera is in
+    /// use.
+    /// </summary>
     public Camera? View =>
         vehicleInstance && ActiveCameraOf(vehicleInstance) is { } own ? own : Array.Find(cameraInstances, static c => c.IsActiveAndEnabled);
 
@@ -346,7 +349,7 @@ public partial class VehicleFollower : ToolkitBehaviour
         );
     }
 
-    /// <summary>Returns the active one of the car's own cameras, if any.</summary>
+    /// <summary>Returns the active camera among those built into the car, if any.</summary>
     static Camera? ActiveCameraOf(Vehicle car)
     {
         foreach (var holder in car.cameraArray)

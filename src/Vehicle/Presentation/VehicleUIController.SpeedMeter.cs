@@ -79,7 +79,7 @@ public partial class VehicleUIController
         {
             float shown;
 
-            /// <summary>Reverses the direction of a radial needle. Others ignore it.</summary>
+            /// <summary>Reverses the direction of a radial needle. Has no effect on a digital one.</summary>
             public bool InvertRotation { get; init; }
 
             internal void Set(float value)

@@ -120,7 +120,7 @@ public partial class VehicleWheel
             Set(ground.FlatRoll, RollingVolume(0.02f) * volume, Utility.Clamp01(MathF.Abs(wheel.Speed) * 0.1f));
         }
 
-        /// <summary>Grows with the speed in km/h, and fades as the wheel skids.</summary>
+        /// <summary>Volume of the rolling noise. It grows with the speed in km/h, and fades as the wheel skids.</summary>
         float RollingVolume(float bySpeed) =>
             wheel.IsGrounded ? Utility.Lerp(Utility.Clamp01(MathF.Abs(wheel.Speed) * bySpeed), 0f, wheel.totalSlipFactor) : 0f;
 

@@ -29,7 +29,7 @@ public sealed partial class VehicleManager : ToolkitBehaviour
     /// <summary>Whether the player's car is determined at the start and when the target changes.</summary>
     public bool autoRefreshPlayer = true;
 
-    /// <summary>Whether the vehicles are collected at the start and when the target changes.</summary>
+    /// <summary>Whether the lists of vehicles are updated at the start and when the target changes.</summary>
     public bool autoRefreshVehicles = true;
 
     /// <summary>Whether cars drive with their lights on even in daylight.</summary>

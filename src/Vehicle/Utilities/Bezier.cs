@@ -3,7 +3,8 @@ namespace Utilities;
 public static class Bezier
 {
     /// <summary>
-    /// An older stored form of a path: anchor, control, control, anchor, and so on. A closed path ends at its first point.
+    /// The older storage format of a path: an anchor, two control points, the next anchor, and so on. A closed path ends at its first
+    /// point.
     /// </summary>
     public sealed class Path
     {

@@ -22,7 +22,7 @@ public static partial class Utility
 
     public static Quaternion Lerp(Quaternion a, Quaternion b, float t) => LerpUnclamped(a, b, Clamp01(t));
 
-    /// <summary>Returns how far along the line from a to b the point's projection lies.</summary>
+    /// <summary>Returns where a point's projection lies on the line through a and b: 0 at a, 1 at b.</summary>
     public static float InverseLerpUnclamped(Vector3 a, Vector3 b, Vector3 t) => Vector3.Dot(t - a, b - a) / Vector3.Dot(b - a, b - a);
 
     public static float InverseLerp(Vector3 a, Vector3 b, Vector3 t) => Clamp01(InverseLerpUnclamped(a, b, t));

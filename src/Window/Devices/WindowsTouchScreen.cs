@@ -36,7 +36,7 @@ sealed unsafe partial class WindowsTouchScreen : ITouchScreen
             input.SetFinger(touch.Finger, new(touch.X, Raylib.GetScreenHeight() - touch.Y), touch.IsDown);
     }
 
-    /// <summary>Handles the window's messages. Touches aren't passed on, or they would also become mouse clicks.</summary>
+    /// <summary>Handles the window's messages. Touches aren't passed on. Otherwise, they would also become mouse clicks.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvStdcall)])]
     static nint Receive(nint window, uint message, nint wParam, nint lParam)
     {

@@ -5,7 +5,8 @@ using ZarnEngine;
 namespace ZarnWindow;
 
 /// <summary>
-/// Post-processing of the highest quality: ambient occlusion, sunlight scattered in the air, glowing lamps, and reflections on wet roads.
+/// Post-processing for the highest graphics quality: ambient occlusion, sunlight scattered in the air, glowing lamps, and reflections on
+/// wet roads.
 /// </summary>
 sealed class PostProcessing
 {

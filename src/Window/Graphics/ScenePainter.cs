@@ -38,7 +38,9 @@ sealed class ScenePainter
     /// <summary>Whether surfaces leave marks for <see cref="postProcessing"/> in the picture's alpha channel.</summary>
     bool isMarked;
 
-    /// <summary>Whether the specks were drawn with the shaders of the highest quality. Null if they haven't been drawn yet.</summary>
+    /// <summary>
+    /// Whether the <see cref="SurfaceSpecks"/> were drawn with the shaders of the highest quality. Null if they haven't been drawn yet.
+    /// </summary>
     bool? specksWereRich;
 
     /// <summary>Draws the prepared scene into the window, which is then the current target.</summary>
@@ -63,7 +65,7 @@ sealed class ScenePainter
         PrepareWorldPicture(drawing);
         var width = (int)(worldPicture!.Width * drawing.WorldShare);
         var height = (int)(worldPicture.Height * drawing.WorldShare);
-        // Not in the garage, which players should see as soon as possible.
+        // Skip the specks in the garage, which players should see as soon as possible.
         if (specksWereRich != isRich && shadow.IsOn && !light.IsHall)
             DrawSpecks(light with { IsRich = isRich }, world.Lights);
         for (var i = 0; i < world.Cameras.Count; i++)

@@ -27,7 +27,7 @@ enum SurfaceSwitches
     Hall = 512,
 
     /// <summary>
-    /// Light of the highest quality: soft shadows, air that glows toward the sun, and marks for <see cref="PostProcessing"/>.
+    /// Lighting for the highest graphics quality: soft shadows, air that glows toward the sun, and marks for <see cref="PostProcessing"/>.
     /// </summary>
     Rich = 1024,
 }

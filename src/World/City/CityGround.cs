@@ -97,8 +97,8 @@ public sealed class CityGround : IScenery
     }
 
     /// <summary>
-    /// Precision of the land within the city, in meters. It must be finer than <see cref="CityLand.UnderStreets"/>, or land would show
-    /// through the streets.
+    /// Precision of the land within the city, in meters. It must be finer than <see cref="CityLand.UnderStreets"/>. Otherwise, land would
+    /// show through the streets.
     /// </summary>
     const float InCity = 0.12f;
 

@@ -50,7 +50,9 @@ public static class CityGuests
         );
     }
 
-    /// <summary>If somebody nearby wears the same clothes, chooses those whose nearest wearer is farthest away.</summary>
+    /// <summary>
+    /// Changes a guest's clothes if somebody nearby wears the same ones. Chooses the clothes whose nearest wearer is farthest away.
+    /// </summary>
     static CityGuest Dress(in CityGuest guest, List<CityGuest> all)
     {
         if (guest.Look >= PlainFigures.Looks)

@@ -87,7 +87,7 @@ static class CitySkyline
             && MathF.Abs(one.Size.Y - other.Size.Y) < SameHeight
             && MathF.Abs(one.Size.Z - other.Size.Z) < 2f
             && Vector3.Distance(a.Foot, b.Foot) < (one.Size.X + other.Size.X) / 2f + apart
-            // Cars drive between these.
+            // Apartment blocks stay separate, because cars drive between them.
             && !ApartmentBlocks.All.Contains(a.Model);
     }
 

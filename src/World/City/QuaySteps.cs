@@ -203,7 +203,7 @@ public sealed class QuaySteps
             foreach (var at in (float[])[0.2f, Landing - 0.2f])
                 builder.Block(new(-0.25f, 0.55f, along + inwards * at), new(0.6f, 1.3f, 0.6f));
         }
-        // Keeps cars on the landing from falling into the water beside the first step.
+        // A low wall keeps cars on the landing from falling into the water beside the first step.
         foreach (var (from, to) in ((float, float)[])[(South, South + Landing), (North - Landing, North)])
             builder.Block(new(-Width + 0.2f, 0.55f, (from + to) / 2f), new(0.4f, 0.9f, to - from));
     }

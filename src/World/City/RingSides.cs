@@ -23,7 +23,7 @@ static class RingSides
         for (var i = FirstSign; i < points.Count; i += BetweenSigns)
         {
             var (middle, direction) = ((points[i] + points[(i + 1) % points.Count]) / 2f, points[(i + 1) % points.Count] - points[i]);
-            // Alternates between the two directions.
+            // The signs alternately face the two directions of traffic.
             SignGantry.Model.Place(root, On(middle), MathF.Atan2(direction.X, direction.Y) * 180f / MathF.PI + i / BetweenSigns % 2 * 180f);
         }
         var woods = Trees.BroadleafWoods;

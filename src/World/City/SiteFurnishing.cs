@@ -196,7 +196,7 @@ static class SiteFurnishing
     {
         if (site == CitySite.Park || site == CitySite.Lookout)
             return BlockCover.Lawn;
-        // Ditches are cut into their ground.
+        // These two sites have no floor, because ditches are cut into their ground.
         if (site == CitySite.Canal || site == CitySite.Port)
             return BlockCover.None;
         if (site == CitySite.TruckYard || site == CitySite.ParkingGarage)

@@ -41,7 +41,7 @@ static class StreetSides
                 for (var at = FromCorner + 4f + chance.Next(14); at < edge.Length - FromCorner; )
                 {
                     var thing = dressing.Things[chance.Next(dressing.Things.Count)];
-                    // Entirely on the sidewalk: the ground behind it may be lower.
+                    // Keep the object entirely on the sidewalk, because the ground behind it may be lower.
                     var position = edge.From + edge.Along * at + edge.Toward * MathF.Max(0.75f, thing.Mesh.Bounds.Max.Z + 0.15f);
                     plan.Put(thing, position, HeadingAgainst(edge.Toward), up: StreetBuilder.CurbHeight);
                     at += dressing.ThingsApart + chance.Next(12);
@@ -66,7 +66,7 @@ static class StreetSides
             {
                 if (arm.Kind == StreetKind.Lane || !hasLights && arm.Kind == StreetKind.Avenue)
                     continue;
-                // On the right of approaching drivers, which is the left when facing away from the junction.
+                // Signals stand on the right of approaching drivers, which is the left when facing away from the junction.
                 var position = junction.Place + arm.Along * (arm.Cut + beforeLine) + StreetNet.LeftOf(arm.Along) * (arm.Kind.Half + 0.5f);
                 plan.Put(
                     hasLights ? StreetFurniture.TrafficLight : StreetFurniture.StopSign,
@@ -158,7 +158,7 @@ static class StreetSides
 
     static void AddLamps(CityPlan plan, StreetNet.Edge edge, StreetKind kind)
     {
-        // Alternates between the two sides.
+        // The lamps alternate between the two sides of the street.
         var first = edge.Side > 0 ? LampsApart / 4f : LampsApart * 0.75f;
         for (var at = first; at < edge.Length; at += LampsApart)
             plan.Put(RoadsideProps.Lamp, AtCurb(edge, at, kind, 0.5f), HeadingAgainst(edge.Toward) + 90f, up: StreetBuilder.CurbHeight);
@@ -176,7 +176,7 @@ static class StreetSides
             var position = edge.From + edge.Along * at + edge.Toward * (kind.SidewalkWidth + 1.15f);
             if (CityStarts.KeepsFree(position))
                 continue;
-            // In the direction of traffic.
+            // Parked cars face in the direction of traffic.
             var heading = MathF.Atan2(edge.Along.X, edge.Along.Y) * 180f / MathF.PI;
             var model = ParkedCars.Models[chance.Next(ParkedCars.Models.Length)];
             if (work is { } there && MathF.Abs(at - there) < besideWork)

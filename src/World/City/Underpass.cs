@@ -163,7 +163,7 @@ public static class Underpass
             var (left, right) = side < 0f ? (outer, aside) : (aside, outer);
             walls.Face(At(left, Parapet, near), At(left, Parapet, far), At(right, Parapet, far), At(right, Parapet, near));
 
-            // No higher than the wall itself.
+            // Returns a point at this height above the road, but no higher than the top of the wall.
             Vector3 On(float along, float up)
             {
                 var (foot, top) = (OnRoad(aside, along), isCovered ? UnderRoof(aside, along) : At(aside, Parapet, along));

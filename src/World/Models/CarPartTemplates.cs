@@ -3,8 +3,8 @@ using Rigwork.VFX;
 namespace ZarnWorld;
 
 /// <summary>
-/// Templates of all tuning parts, created on first use. Attach a copy to the car without an offset, or a rim to the tire. Its materials
-/// have the same names as the car's, so painting the car also paints the part.
+/// Templates of all tuning parts, created on first use. Attach a copy of a rim to the tire, and a copy of any other part to the car without
+/// an offset. Its materials have the same names as the car's, so painting the car also paints the part.
 /// </summary>
 public static class CarPartTemplates
 {
@@ -68,7 +68,7 @@ public static class CarPartTemplates
 
     public static bool Contains(string itemId) => TryRead(itemId, out _, out _, out _);
 
-    /// <summary>Builds the part's mesh in the background, since the first part of a car would cause a stutter.</summary>
+    /// <summary>Builds the part's mesh in the background. Otherwise, the first part of a car would cause a stutter.</summary>
     public static async Task Prepare(string itemId)
     {
         if (

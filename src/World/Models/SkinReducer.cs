@@ -17,7 +17,7 @@ public sealed class SkinReducer
     const int MinLampTriangles = 2;
 
     /// <summary>
-    /// Minimum length, in meters, that a border of a lamp counts as when it's weighted. This keeps the outline of small lamps.
+    /// Shorter borders of a lamp are weighted as if they had this length, in meters. This keeps the outline of small lamps.
     /// </summary>
     const float MinLampLength = 2.5f;
 
@@ -52,7 +52,7 @@ public sealed class SkinReducer
     }
 
     /// <param name="seamWeight">
-    /// Weight of open edges. Raise it if they lie against parts that are simplified separately, or gaps will open between them.
+    /// Weight of open edges. Raise it if they lie against parts that are simplified separately. Otherwise, gaps will open between them.
     /// </param>
     public static void Run(Skin skin, int triangles, float seamWeight = LineWeight)
     {

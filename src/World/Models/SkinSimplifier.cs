@@ -26,7 +26,7 @@ public sealed class SkinSimplifier
     }
 
     /// <param name="tolerance">Maximum displacement of the surface, in meters.</param>
-    /// <param name="degrees">Maximum change of its normals.</param>
+    /// <param name="degrees">Maximum change of the surface's normals, in degrees.</param>
     /// <param name="isLoose">Selects triangles whose open edges may be straightened, too.</param>
     public static void Run(Skin skin, float tolerance, float degrees, Predicate<SkinTriangle> isLoose)
     {

@@ -45,7 +45,7 @@ public sealed class AtTheWheel : Component, IGoalSetter
         figure.SetBool(HumanMotions.Sits, true);
         figure.SetBool(HumanMotions.Holds, true);
         figure.Play("Sit");
-        // Apply the pose now, or the figure would be seen standing for a frame.
+        // Apply the pose now. Otherwise, the figure would be seen standing for a frame.
         figure.Refresh();
         return figure.SceneObject.AddComponent<AtTheWheel>(d => d.Car = car);
     }

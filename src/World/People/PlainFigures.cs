@@ -32,7 +32,7 @@ public static class PlainFigures
     static readonly Lazy<SceneryModel[]> standing = new(static () => MakeAll(seat: 0f));
     static readonly Lazy<SceneryModel[]> sitting = new(static () => MakeAll(StreetFurniture.ChairHeight));
 
-    /// <summary>The figure faces +z. It stands at the origin, or has its feet there and sits on a chair behind them.</summary>
+    /// <summary>Returns a figure that faces +z, with its feet at the origin. If it sits, its chair is behind the feet.</summary>
     public static SceneryModel Of(int look, bool sits) => (sits ? sitting : standing).Value[look];
 
     public static DriverLook Dressed(int look) => look < Looks ? DriverLook.Stranger(look) : WorkClothes.Mechanic(look);

@@ -14,7 +14,7 @@ sealed class Interior
     /// <summary>Brightness far from all strips.</summary>
     const float MinBrightness = 0.22f;
 
-    /// <summary>Distance at which half of a strip's light is left, in meters.</summary>
+    /// <summary>Distance at which a strip's light has dropped to half, in meters.</summary>
     const float HalfLightDistance = 2f;
 
     readonly List<(Vector3 From, Vector3 To)> strips = [];
@@ -87,7 +87,7 @@ sealed class Interior
         return MathF.Sqrt(MinBrightness + (1f - MinBrightness) * (1f - MathF.Exp(-1.3f * sum)));
     }
 
-    /// <summary>Creates the object that shows the room. It casts no shadows, or it would block all sunlight.</summary>
+    /// <summary>Creates the object that shows the room. It casts no shadows, because they would block all sunlight.</summary>
     public SceneObject Finish(string name, Transform? parent)
     {
         var (mesh, slots) = Mesh.Build(name);

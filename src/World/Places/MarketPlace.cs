@@ -94,7 +94,7 @@ public static class MarketPlace
             .Transform.SetParent(site.Root);
     }
 
-    /// <summary>Parks cars in 60% of the bays, but never in or next to a bay that a parking level uses.</summary>
+    /// <summary>Parks cars in 60% of the bays, but never in or next to a bay that a parking stage uses.</summary>
     static void ParkCars(Transform park)
     {
         const float clearance = 3.2f;

@@ -107,7 +107,7 @@ public static class ParkingGaragePlace
         }
     }
 
-    /// <summary>Parks cars in half of the bays, but never in or next to a bay that a parking level uses.</summary>
+    /// <summary>Parks cars in half of the bays, but never in or next to a bay that a parking stage uses.</summary>
     static void ParkCars(Transform parent)
     {
         const float clearance = 3.3f;

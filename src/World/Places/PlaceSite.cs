@@ -11,7 +11,7 @@ public sealed record PlaceSite(Place Place, Terrain Terrain, Transform Root)
     /// <summary>Creates a named part of the place, which can be switched on separately.</summary>
     public Transform Part(string name) => new SceneObject(name, Root).Transform;
 
-    /// <summary>Returns the distance along the circuit, in meters, to the point that is nearest to the given place.</summary>
+    /// <summary>Returns the distance along the circuit, in meters, to the point that is nearest to the given position.</summary>
     public float AlongRound(Vector2 position) => Round.DistanceAt(position);
 
     /// <summary>The point on the ground at these coordinates, which must be off the roads.</summary>

@@ -16,7 +16,7 @@ public sealed record DriverPaths(VehicleAIPath Racing, VehicleAIPath Left, Vehic
     const float LaneEdgeRoom = 1.5f;
 
     /// <summary>
-    /// Multiplier for a careful driver's speed on the racing line that is shown to the player. Most cars can just hold this speed.
+    /// Speed above which the racing line on the road changes color, as a multiple of a careful driver's speed. Most cars can just hold it.
     /// </summary>
     const float VisualizerPace = 1.15f;
 

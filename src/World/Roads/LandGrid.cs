@@ -57,7 +57,8 @@ sealed class LandGrid
     public IEnumerable<Triangle> Tile(int tileX, int tileZ) => Roots(tileX, tileZ).SelectMany(root => Leaves(root));
 
     /// <summary>
-    /// Whether the diagonal between a cell's smallest triangles runs from its lowest to its highest x and z, rather than across.
+    /// Whether the diagonal between a cell's two smallest triangles runs from the corner with the lowest x and z to the one with the
+    /// highest.
     /// </summary>
     public static bool HasRisingDiagonal(int x, int z) => (x + z) % 2 == 0;
 

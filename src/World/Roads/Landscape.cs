@@ -36,7 +36,7 @@ public sealed record Landscape
     public float LayerHeight { get; init; } = 11f;
 
     /// <summary>
-    /// Height above which snow lies, in meters. It rises toward the horizon, so that the mountains there keep their rock.
+    /// Height above which snow lies, in meters. The snow line rises toward the horizon, so that distant mountains still show rock.
     /// </summary>
     public float SnowLine { get; init; } = float.PositiveInfinity;
 

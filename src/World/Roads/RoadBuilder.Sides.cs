@@ -57,7 +57,7 @@ public sealed partial class RoadBuilder
             return;
         UseMaterial(MaterialPrefix(a) + "Kerb");
         Paint(index % 2 == 0 ? CurbRed : CurbWhite);
-        // Rises from the road, then falls a little toward the back.
+        // The curb rises from the road, then falls a little toward the verge.
         ReadOnlySpan<(float Out, float Up)> profile = isAfar
             ? [(-Overlap, 0.02f), (1f, 0.02f)]
             : [(-Overlap, -0.01f), (0.7f, CurbHeight), (1f, 0.02f)];

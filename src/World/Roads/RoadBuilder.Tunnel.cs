@@ -139,7 +139,7 @@ public sealed partial class RoadBuilder
         const float deep = -1.5f;
         const float thickness = 0.6f;
         var (top, rim, wing) = (TunnelHeight + TunnelRoof + 0.5f, inside + 0.9f, inside + BankWidth - 0.8f);
-        // Faces the cars that drive in, at either end.
+        // The wall faces the cars that drive in, at either end of the tunnel.
         var across = Vector3.Dot(inward, at.Forward) > 0f ? 1f : -1f;
         var sample = at;
         Vector3 At(float right, float up) => sample.At(right * across, up) - inward * 0.05f;

@@ -77,7 +77,7 @@ public sealed partial class RoadBuilder
         skids = [.. FindSkids()];
     }
 
-    /// <summary>Builds a road. The terrain must have been created with the same line, so that it makes room for it.</summary>
+    /// <summary>Builds a road. The terrain must have been created with the same line, so that it leaves room for the road.</summary>
     public static SceneObject Build(string name, RoadLine line, Terrain terrain)
     {
         var road = new SceneObject(name);
@@ -263,7 +263,7 @@ public sealed partial class RoadBuilder
             visibleMesh.Quad(first, second, Corner(b, rightB, 1f), Corner(a, rightA, 1f));
         }
 
-        // Raised enough to show above the road at any distance.
+        // Each dash is raised enough to show above the road at any distance.
         void Dash(float start, float end)
         {
             const float above = 0.1f;

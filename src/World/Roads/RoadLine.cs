@@ -55,7 +55,7 @@ public sealed partial class RoadLine
     public RoadSample AtDistance(float distance) =>
         this[(int)MathF.Round(distance / Length * (IsClosed ? Samples.Length : Samples.Length - 1))];
 
-    /// <summary>Distance from the start, in meters, to the sample nearest to a place.</summary>
+    /// <summary>Distance from the start, in meters, to the sample nearest to a position.</summary>
     public float DistanceAt(Vector2 position) =>
         Samples.MinBy(sample => Vector2.DistanceSquared(new(sample.Position.X, sample.Position.Z), position)).Distance;
 

@@ -10,14 +10,14 @@ public sealed partial class StreetBuilder
     const float Square = 128f;
 
     /// <summary>
-    /// Distance to a square's center, in meters, above which curbs and markings are hidden. Even when the lowest quality halves it, it must
-    /// exceed the square's extent, so that players never stand on a bare roadway.
+    /// Distance to a square's center, in meters, above which curbs and markings are hidden. The lowest quality halves it, and even then it
+    /// must exceed the square's extent. Otherwise, players would stand on a bare roadway.
     /// </summary>
     const float NearTo = 250f;
 
     /// <summary>
-    /// Maximum length of a street's pieces, in meters. Each piece must belong to the same square from nearby and from afar, or there would
-    /// be holes.
+    /// Maximum length of a street's pieces, in meters. Each piece must belong to the same square from nearby and from afar. Otherwise,
+    /// there would be holes.
     /// </summary>
     const float Stretch = 45f;
 

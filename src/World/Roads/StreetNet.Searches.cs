@@ -7,9 +7,9 @@ public sealed partial class StreetNet
 {
     const float SearchCell = 96f;
 
-    /// <summary>The point on a street's center line that is nearest to a place.</summary>
+    /// <summary>The point on a street's center line that is nearest to a given position.</summary>
     /// <param name="Direction">The street's direction, away from its first node.</param>
-    /// <param name="Distance">Distance to the place, in meters.</param>
+    /// <param name="Distance">Distance to the given position, in meters.</param>
     public readonly record struct Spot(int Street, Vector2 Place, Vector2 Direction, float Distance);
 
     readonly Lazy<Dictionary<(int, int), List<int>>> streetsNear;
@@ -62,7 +62,7 @@ public sealed partial class StreetNet
         return new(street, at, Vector2.Normalize(offset), Vector2.Distance(at, position));
     }
 
-    /// <summary>The node nearest to a place.</summary>
+    /// <summary>The node nearest to a position.</summary>
     public int NearestNode(Vector2 position) =>
         Enumerable.Range(0, Nodes.Count).MinBy(node => Vector2.DistanceSquared(Nodes[node], position));
 

@@ -42,7 +42,9 @@ public sealed partial class StreetNet
                     );
         }
 
-        /// <summary>Direction away from the street. Longer than 1 in a corner, so that a strip keeps its width around it.</summary>
+        /// <summary>
+        /// Direction away from the street. Longer than 1 in a corner, so that the sidewalk keeps its width around the corner.
+        /// </summary>
         public Vector2 AsideAt(int i)
         {
             var (before, after) = (i - 1, i + 1);

@@ -12,10 +12,12 @@ public sealed partial class Terrain
 
     internal static ReadOnlySpan<float> VergeStripsFromAfar => [0f, 0.7f, RoadBuilder.VergeWidth];
 
-    /// <summary>A corner of a verge. The verge blends from the road's banking into the land, and dips below it at its outer end.</summary>
+    /// <summary>
+    /// A corner of a verge. The verge blends from the road's banking into the land, and its outer end dips below the land.
+    /// </summary>
     internal Vector3 VergeCorner(in RoadSample sample, float sign, float beyond)
     {
-        // Inside a tight bend, the verge ends before the center of the bend, or it would fold over.
+        // Inside a tight bend, the verge ends before the center of the bend. Otherwise, it would fold over.
         var edge = sample.EdgeWithCurb;
         var room = sample.Curvature * sign > 0f ? MathF.Max(0.8f / (sample.Curvature * sign) - edge, 1f) : float.MaxValue;
         if (beyond == 0f)

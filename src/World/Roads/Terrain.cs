@@ -81,7 +81,7 @@ public sealed partial class Terrain
             LandGrid.CellsPerTile * Math.Max((int)MathF.Round(length / (WantedCellSize * LandGrid.CellsPerTile)), 1);
     }
 
-    /// <summary>Gives the ground lighter, drier, and darker patches. Vertex colors can't exceed 1, so the average is below it.</summary>
+    /// <summary>Gives the ground lighter, drier, and darker patches. Vertex colors can't exceed 1, so the average is below 1.</summary>
     public static Color Tint(Vector3 at)
     {
         var dry = Noise.Layers(at.X / 70f, at.Z / 70f, 4, seed: 30);

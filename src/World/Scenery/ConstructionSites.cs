@@ -153,9 +153,7 @@ public static class ConstructionSites
         }
     }
 
-    /// <summary>
-    /// Gives the model a post instead of <see cref="SceneryModel.Solid"/>, because models with that are kept off the streets.
-    /// </summary>
+    /// <summary>Gives the model a post instead of <see cref="SceneryModel.Solid"/>, which would keep it off the streets.</summary>
     static SceneryModel MakeCurbsideModel(string name, MeshBuilder builder, Vector3 size) =>
         SceneryModel.From(name, builder) with
         {

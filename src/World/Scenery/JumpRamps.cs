@@ -32,7 +32,10 @@ public static class JumpRamps
             isRising: false
         );
 
-    /// <summary>Gap behind the lip that stays open, in meters. At speed, the player doesn't notice that the jump can't fail.</summary>
+    /// <summary>
+    /// Gap after the ramp that stays open, in meters. Planks cover the rest, so the jump can't fail, but at speed the player doesn't
+    /// notice.
+    /// </summary>
     const float OpenGap = 5f;
 
     /// <summary>Covers most of the gap with planks, up to the landing slope, so that a short jump is enough.</summary>

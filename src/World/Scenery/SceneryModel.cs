@@ -65,7 +65,7 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
                 r.SharedMaterials = model.Materials;
                 r.IsStatic = true;
                 r.CastsShadow = CastsShadow;
-                // Renderers without distance limits can be merged with their neighbors.
+                // Set distance limits only if necessary, because renderers without them can be merged with their neighbors.
                 if (IsOneOfMany || from > 0f || to < float.PositiveInfinity)
                 {
                     r.DetailOf = placed.Transform;

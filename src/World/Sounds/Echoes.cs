@@ -7,7 +7,7 @@ namespace ZarnWorld;
 public static class Echoes
 {
     /// <summary>
-    /// Range of the reverb as a multiple of the room's size. It ends close to the walls, because the car is soon in the open.
+    /// Range of the reverb as a multiple of the room's size. It ends close to the walls, because a car that leaves the room is in the open.
     /// </summary>
     const float RangeFactor = 1.06f;
 

@@ -23,7 +23,7 @@ public static class GameSounds
 
     public static AudioClip Coin() => new Synth(0.25f).Tone(0f, 0.08f, 1568f, 0.3f).Tone(0.05f, 0.18f, 2093f, 0.3f).ToClip("Coin");
 
-    /// <summary>A spinning wheel that passes a pin.</summary>
+    /// <summary>Click of the prize wheel as it passes a pin.</summary>
     public static AudioClip Tick() =>
         new Synth(0.05f).Noise(0f, 0.012f, 5000f, 1800f, 0.6f).Tone(0f, 0.035f, 1250f, 0.35f, bend: 0.7f).ToClip("Tick");
 
@@ -101,7 +101,7 @@ public static class GameSounds
         const int rate = SoundMixer.SampleRate;
         const int note = rate * 6 / 10;
         const float change = 0.012f * rate;
-        const float loudness = 0.175f; // Several sirens close behind are no louder than a race.
+        const float loudness = 0.175f; // Low enough that several sirens close behind the player are no louder than a race.
         var samples = new float[2 * note];
         for (var i = 0; i < samples.Length; i++)
         {

@@ -21,7 +21,7 @@ static class DrivingLine
     const float BandOpacity = 0.22f;
     const float ArrowOpacity = 0.95f;
 
-    /// <summary>Above 1, or the line would look dull next to sunlit asphalt.</summary>
+    /// <summary>Brightness of the line. It's above 1, so that the line doesn't look dull next to sunlit asphalt.</summary>
     const float Brightness = 1.8f;
 
     /// <summary>Makes the line's material. It's unlit, so that the line is just as visible at night and in tunnels.</summary>

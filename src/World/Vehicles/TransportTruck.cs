@@ -23,7 +23,7 @@ public static class TransportTruck
     /// <summary>Height of the space for a car, in meters.</summary>
     public const float Height = 2.9f;
 
-    /// <summary>Depth of the step behind the car, where a character can wait, in meters.</summary>
+    /// <summary>Depth of the step beyond the space for the car, where a character can wait, in meters.</summary>
     public const float StepDepth = 1.3f;
 
     /// <summary>Height of the step above the floor, in meters.</summary>

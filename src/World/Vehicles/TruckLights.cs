@@ -17,7 +17,7 @@ public sealed class TruckLights : Component
     /// <summary>Amplitude of the swing after a jolt, in degrees.</summary>
     const float SwingAngle = 24f;
 
-    /// <summary>Time that the tubes take to turn on or off.</summary>
+    /// <summary>Time that the tubes take to turn on or off, in seconds.</summary>
     const float FadeSeconds = 0.25f;
 
     const float TubeIntensity = 1.5f;

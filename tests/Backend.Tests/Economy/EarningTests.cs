@@ -24,7 +24,9 @@ public sealed class EarningTests
         }
     }
 
-    /// <param name="origin">Address of a client of a game server, where an hour pays no more than 1000. Empty for a local game.</param>
+    /// <param name="origin">
+    /// Address that the calls come from. A remote player can't earn more than 1000 per hour. Empty for a local game.
+    /// </param>
     [Theory, InlineData(""), InlineData("10.0.0.7")]
     public void Earnings_arrive_once_despite_lost_calls_and_restarts(string origin)
     {
@@ -80,7 +82,7 @@ public sealed class EarningTests
         Assert.Equal((Cash, 3), (game.Balance("CR"), sent)); // The event is raised before each call, and again after a successful one.
     }
 
-    /// <summary>The first minute is tried at once. The others wait until the service can be reached again.</summary>
+    /// <summary>The game tries to send the first minute at once. The others wait until the service can be reached again.</summary>
     [Fact]
     public void Minutes_without_a_connection_are_sent_together()
     {
@@ -98,7 +100,7 @@ public sealed class EarningTests
         for (var second = 0; second < 60; second++)
             game.Game.Frame(1f);
         Assert.Equal(180, taken);
-        Assert.InRange(sent, 1, 10); // How many depends on the disk: what is being written can't be sent yet.
+        Assert.InRange(sent, 1, 10); // The number depends on the disk: minutes that are still being written can't be sent yet.
     }
 
     sealed class AlwaysLost : Random
@@ -108,7 +110,7 @@ public sealed class EarningTests
 
     static NimboEarningsModule Earnings => NimboModule.Get<NimboEarningsModule>();
 
-    /// <summary>The page that promised the payment may be closed by then, so the garage has to report it.</summary>
+    /// <summary>When the payment arrives, the page that promised it may already be closed, so the garage has to report it.</summary>
     [Theory, InlineData(0f, 0), InlineData(9f, 1)]
     public void A_payment_on_a_slow_connection_counts_as_late(float latency, int late)
     {

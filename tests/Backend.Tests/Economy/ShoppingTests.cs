@@ -155,7 +155,7 @@ public class ShoppingTests
                 return;
             }
             one.Send(call, Count);
-            other.Send(new(call.Name, call.Body, call.Token), Count); // Without the ID, or it would count as a repetition.
+            other.Send(new(call.Name, call.Body, call.Token), Count); // Without the ID, so that it doesn't count as a repetition.
 
             void Count(ServiceAnswer answer)
             {

@@ -41,7 +41,7 @@ public class GoodsTests
         using var game = new BackendGame();
         var player = game.SignIn().ProfileID;
         var money = NimboModule.Get<NimboCurrencyModule>();
-        // As from another device: nothing tells this one.
+        // Simulates a change on another device, which this device isn't told about.
         game.Call<FunctionChangeCurrencyResult>(
             AzureFunctions.AddProfileVirtualCurrency,
             new FunctionChangeCurrencyRequest

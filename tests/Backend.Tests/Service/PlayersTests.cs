@@ -58,7 +58,9 @@ public class PlayersTests
         Directory.Delete(shared, recursive: true);
     }
 
-    /// <summary>Random numbers start over with each game, as they do for scripts.</summary>
+    /// <summary>
+    /// The service's random numbers start over with each game, so the first default name that it generates is already taken.
+    /// </summary>
     [Fact]
     public void Default_names_never_run_out_and_player_data_is_private()
     {

@@ -487,7 +487,7 @@ public sealed class GarageTests : IDisposable
         Events.Booster.BoosterUpdated += note;
         try
         {
-            // The player has watched an ad for it, so it must arrive even if the connection is lost.
+            // The player has watched an ad for this booster, so it must arrive even if the connection is lost.
             ServiceClient.Current.IsCutOff = true;
             Events.Booster.AddBooster.Call(new() { _BoosterType = MainPanel.BoosterType.X2XP });
             game.Seconds(1f);

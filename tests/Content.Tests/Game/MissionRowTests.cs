@@ -35,7 +35,7 @@ public sealed class MissionRowTests
             Assert.True(game.Until(() => stories.storyStarted, 20f));
             game.Frames(2);
             Events.ADS.WatchedAd.Call(ADSManager.ADType.rifle); // The ad ends only now.
-            // Otherwise the next failure wouldn't offer an ad.
+            // Both flags must be reset. Otherwise, the next failure wouldn't offer an ad.
             Assert.Equal((false, false), (ResetManager.Instance.resetStory, ResetManager.Instance.rifle));
             game.Game.Input.Set(Key.W, true);
             Assert.True(game.Until(() => stories.IsOver, 30f), "The mission doesn't end.");

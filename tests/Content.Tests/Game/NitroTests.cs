@@ -50,7 +50,7 @@ public sealed class NitroTests
             game.Frames(3);
             Assert.False(display.CurrentCar.Stats.isNOSActive);
 
-            // Missions and parking levels have no nitro, even if an earlier drive has left some.
+            // Missions and parking stages have no nitro, even if an earlier drive has left some.
             display.nitroDriftArea.SetActive(false);
             display.NitroGroup.Interactable = true;
             keys.Set(Key.LeftShift, false);

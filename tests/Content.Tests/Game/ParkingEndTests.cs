@@ -3,7 +3,7 @@ using ZarnServices;
 
 namespace ContentTests;
 
-/// <summary>The end of a parking level.</summary>
+/// <summary>The end of a parking stage.</summary>
 public sealed class ParkingEndTests
 {
     [Fact]

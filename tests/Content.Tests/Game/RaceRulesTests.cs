@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ContentTests;
 
-/// <summary>Rules of races and parking levels: when the car is reset, and what stays unlocked.</summary>
+/// <summary>Rules of races and parking stages: when the car is reset, and what stays unlocked.</summary>
 public sealed class RaceRulesTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("race-rules-").FullName;
@@ -93,7 +93,7 @@ public sealed class RaceRulesTests : IDisposable
             Assert.True(game.Until(() => !levels.started, 5f));
             game.Seconds(2f);
         }
-        // The level is still unlocked after a restart.
+        // The stage is still unlocked after a restart.
         using (var game = new SignInGame(folder))
         {
             Assert.True(game.Until(() => game.IsGarageReady, 10f));

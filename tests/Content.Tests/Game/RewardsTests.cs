@@ -4,7 +4,7 @@ using ZarnServices;
 
 namespace ContentTests;
 
-/// <summary>Clicks through the windows behind the REWARDS tile.</summary>
+/// <summary>Clicks through the windows that the REWARDS page opens.</summary>
 public sealed class RewardsTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("rewards-").FullName;

@@ -17,7 +17,7 @@ public sealed class BadConnectionTests
     /// <summary>Time for a button to appear. Some pages make several calls first, each of them twice.</summary>
     const float MaxWaitSeconds = 30f;
 
-    /// <summary>Follows the script. Buying twice would succeed, but the player wants only one part.</summary>
+    /// <summary>Steps that run after the script. A second purchase would succeed, too, but the player wants only one part.</summary>
     static readonly string[] Purchase = ["GO \"Tiles/UPGRADE\"", "GO \"Store of parts\"", "GO \"eng21/Ground/Prices/CR\"", "wait 15"];
 
     /// <summary>Buttons that a second press switches off again, as it should.</summary>

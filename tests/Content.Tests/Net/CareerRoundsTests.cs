@@ -2,7 +2,7 @@ using Rigwork.Core;
 
 namespace ContentTests;
 
-/// <summary>The game's main path: into a race, into the next one, to a parking level, back to the garage, and all of it again.</summary>
+/// <summary>The game's main path: into a race, into the next one, to a parking stage, back to the garage, and all of it again.</summary>
 public sealed class CareerRoundsTests : IDisposable
 {
     const float MaxEntrySeconds = 5f;

@@ -32,7 +32,7 @@ public sealed class OnlineRaceTests : IDisposable
             Assert.InRange(rival.spawnedRaceCars!.GetComponent<Vehicle>()!.Stats.currentSpeed, 20f, 200f)
         );
 
-        // Online, everybody shares the race's clock, as this machine may run too slowly.
+        // Online, everybody shares the race's clock, because the player's machine may run too slowly to measure the time itself.
         races.SecondsRaced = () => 41.5f;
         play.Frames(2);
         Assert.Equal("00.41.500", races.GetCurrentTime(races.spawnedRaceCars[RaceModeManager.PlayerSlot].spawnedRaceCars!));

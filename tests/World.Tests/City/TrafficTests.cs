@@ -117,7 +117,7 @@ public class TrafficTests
     {
         const float distance = 20f;
         const float speed = 14f; // In m/s.
-        const float arrivalSeconds = 3f; // In seconds.
+        const float arrivalSeconds = 3f;
         var (flow, random) = (new TrafficFlow(TrafficLanes.OfCity, new Random(3)), new Random(3));
         var car = new TrafficCarState();
         TrafficLane? across = null;

@@ -28,10 +28,10 @@ public static class BackendCall
         TRequest request
     ) => new((onAnswer, onError) => call(request, onAnswer, error => onError(NimboError.FromTemplate(error))));
 
-    /// <summary>Returns a response that is already known, to end a chain of calls.</summary>
+    /// <summary>Creates a call that only returns a known response, to end a chain of calls.</summary>
     public static BackendCall<T> FromResponse<T>(T response) => new((onAnswer, _) => onAnswer(response));
 
-    /// <summary>Returns an error that is already known, to end a chain of calls.</summary>
+    /// <summary>Creates a call that only fails with a known error, to end a chain of calls.</summary>
     public static BackendCall<T> Failed<T>(NimboError error) => new((_, onError) => onError(error));
 
     static FunctionResponse<T> Read<T>(string json)
@@ -106,7 +106,7 @@ public sealed class BackendCall<T>(Action<Action<T>, Action<NimboError>> send)
     public BackendCall<TOther> Select<TOther>(Func<T, TOther> read) =>
         new((onAnswer, onError) => Send(response => onAnswer(read(response)), onError));
 
-    /// <summary>Sends a second call after the first has failed.</summary>
+    /// <summary>Sends a second call if the first one fails.</summary>
     public BackendCall<T> Otherwise(Func<NimboError, BackendCall<T>> next) =>
         new((onAnswer, onError) => Send(onAnswer, error => next(error).Send(onAnswer, onError)));
 

@@ -4,8 +4,9 @@ namespace Nimbo;
 public static class BackendTasks
 {
     /// <summary>
-    /// <c>var bought = await this.Ask&lt;NimboPurchaseItemResult&gt;(done => items.Purchase(request, done));</c>
-    /// If the owner has been destroyed by the time the response arrives, the method never continues.
+    /// Awaits an operation of a module: <c>var bought = await this.Ask&lt;NimboPurchaseItemResult&gt;(done => items.Purchase(request,
+    /// done));</c>
+    /// If the owner has been destroyed by the time the response arrives, the awaiting method never continues.
     /// </summary>
     public static Task<T> Ask<T>(this EngineObject owner, Action<Action<T>> operation)
     {

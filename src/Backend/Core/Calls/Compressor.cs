@@ -27,7 +27,7 @@ public static class Compressor
     }
 
     /// <summary>
-    /// Returns as many bytes of text as the prefix says. Throws <see cref="FormatException"/> or <see cref="InvalidDataException"/> if the
+    /// Decompresses text up to the length in its prefix. Throws <see cref="FormatException"/> or <see cref="InvalidDataException"/> if the
     /// text isn't compressed.
     /// </summary>
     public static string Decompress(string compressedText)

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>The layer's own error codes; most are set by the cloud functions.</summary>
+/// <summary>Error codes of the backend layer. Most are set by the cloud functions.</summary>
 public enum ErrorCode
 {
     UNKNOWN,

@@ -40,7 +40,7 @@ public sealed class FunctionUpdateCustomDataRequest : FunctionBaseRequest
     public Dictionary<string, string> UpdateRequest = [];
 }
 
-/// <summary>Base class of requests that name a player. Callers of the modules fill them.</summary>
+/// <summary>Base class of the requests about one player that callers pass to a module.</summary>
 public class NimboBaseRequest
 {
     public string ProfileID = "";

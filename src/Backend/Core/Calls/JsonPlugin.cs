@@ -6,9 +6,9 @@ using System.Text.Json.Serialization.Metadata;
 namespace Nimbo;
 
 /// <summary>
-/// Defines the JSON format of the entire layer. Keys are the names of public fields and writable properties: base classes first, and fields
-/// before properties. Enum values are written as names, and dates in UTC with "Z". An absent or null key leaves the field unchanged.
-/// Unknown keys are ignored.
+/// Defines the JSON format of the entire backend layer. Keys are the names of public fields and writable properties: base classes first,
+/// and fields before properties. Enum values are written as names, and dates in UTC with "Z". An absent or null key leaves the field
+/// unchanged. Unknown keys are ignored.
 /// </summary>
 public static class JsonPlugin
 {

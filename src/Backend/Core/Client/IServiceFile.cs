@@ -9,7 +9,10 @@ public interface IServiceFile
     /// <summary>Whether the service's file is in this folder and contains accounts that sign in only with a device's identity.</summary>
     bool HasDeviceAccounts(string folder);
 
-    /// <summary>Sets the file aside. The next call starts with the backup copy, or without any data.</summary>
+    /// <summary>
+    /// Sets the file aside. The next call then starts with the backup copy if <paramref name="useBackup"/> is true, otherwise without any
+    /// data.
+    /// </summary>
     void Reset(bool useBackup);
 }
 

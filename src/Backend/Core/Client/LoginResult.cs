@@ -19,7 +19,7 @@ public sealed class RegisterPlayFabUserResult : ISignsIn
     PlayFabAuthenticationContext ISignsIn.AuthenticationContext => AuthenticationContext;
 }
 
-/// <summary>Each part is set only if the login requested it.</summary>
+/// <summary>Start-up data of a login response. Each field is set only if the login requested it.</summary>
 public sealed class GetPlayerCombinedInfoResultPayload
 {
     public UserAccountInfo? AccountInfo;

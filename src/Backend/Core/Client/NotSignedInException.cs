@@ -1,4 +1,4 @@
 namespace Nimbo;
 
-/// <summary>Thrown directly by the method that was called. Nothing was sent, and no callback follows.</summary>
+/// <summary>Thrown by calls that need a signed-in player if there is none. Nothing is sent, and no callback runs.</summary>
 public sealed class NotSignedInException() : InvalidOperationException("Must be logged in to call this method");

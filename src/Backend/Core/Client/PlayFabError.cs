@@ -15,7 +15,7 @@ public sealed class PlayFabError(PlayFabErrorCode code, string message, ErrorCod
     public PlayFabErrorCode Error { get; } = code;
     public string ErrorMessage { get; } = message;
 
-    /// <summary>More specific than the code, if the service knows the reason.</summary>
+    /// <summary>Reason for the error, which is more specific than the code, or UNKNOWN if the service gives none.</summary>
     public ErrorCode Reason { get; } = reason;
 
     /// <summary>The message in a translatable form, if it contains a name, a number or a date.</summary>

@@ -20,7 +20,8 @@ public static class PlayerVerification
     }
 
     /// <summary>
-    /// Asks the service whose token this is. Returns the account's display name, or null if the token belongs to somebody else.
+    /// Asks the service whether the token belongs to this player. Returns the account's display name, or null if the service doesn't
+    /// confirm it.
     /// </summary>
     public static async Task<string?> VerifyName(string playFabId, string token)
     {

@@ -6,7 +6,7 @@ public sealed class ServiceAnswer(string body, PlayFabError? error = null)
     public string Body { get; } = body;
     public PlayFabError? Error { get; } = error;
 
-    /// <summary>Stands for the response that hasn't arrived.</summary>
+    /// <summary>Creates the error to report when no response has arrived.</summary>
     public static ServiceAnswer Missing(string reason) =>
         new("", new PlayFabError(PlayFabErrorCode.Unknown, reason) { IsUnanswered = true });
 

@@ -26,7 +26,7 @@ public sealed partial class ServiceClient
     /// <summary>Simulates a slow connection.</summary>
     public float LatencySeconds { get; set; }
 
-    /// <summary>Simulates a lost connection: no call reaches the service, and no response the game.</summary>
+    /// <summary>Simulates a lost connection: calls don't reach the service, and responses don't reach the game.</summary>
     public bool IsCutOff { get; set; }
 
     /// <summary>Simulates a bad connection: the first attempt of each call gets lost, either on its way or on the way back.</summary>
@@ -41,14 +41,14 @@ public sealed partial class ServiceClient
             return Loss.Request;
         if (!LosesFirstAttempts || call.Attempts > 1)
             return Loss.None;
-        // Responses to a sign-in aren't kept by the service, because they contain secrets.
+        // The service doesn't store its response to a sign-in, which contains secrets, so it couldn't repeat a lost one.
         return ++lostCalls % 2 == 0 && call.NeedsSession ? Loss.Response : Loss.Request;
     }
 
     /// <summary>Sends the call again after a pause. Returns false if it has been tried often enough.</summary>
     bool RepeatLater<T>(Outgoing<T> call)
     {
-        // The first registration may have succeeded. Another one would be refused, because the name is taken.
+        // Never repeat a registration: the first attempt may have succeeded, and a second one would be refused because the name is taken.
         if (
             call.Attempts >= MaxAttempts
             || Time.UnscaledNow - call.FirstSent > MaxRepeatSeconds

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// Requests that callers of the profile module fill.
+// Requests that callers pass to the profile module.
 
 public sealed class NimboGetProfileRequest : NimboBaseRequest
 {

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Settings of the layer, defined by the content. Each type is loaded once, from its own path, and never saved.</summary>
+/// <summary>Settings of the backend layer, defined by the content. Each type is loaded once, from its own path, and never saved.</summary>
 public abstract class NimboScriptable : DataAsset
 {
     /// <summary>Path of the asset in the content.</summary>

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Templates for the windows of one feature, and for their parts.</summary>
+/// <summary>Templates for the windows of one feature, and for the rows and cards in them.</summary>
 public abstract class WindowTemplates : NimboScriptable
 {
     public override string ResourcePath => "Scriptable/" + GetType().Name;

@@ -35,7 +35,7 @@ public static class Device
 
     static string Load()
     {
-        // Two games that start for the first time at the same moment must get the same identity.
+        // Two copies of the game that start for the first time at the same moment must get the same identity.
         using var held = Game.Current.Storage.Lock();
         if (ProtectedFile.Read(IdentifierFile) is { Length: > 0 } stored)
             return stored;

@@ -3,8 +3,8 @@ using System.Text;
 namespace Nimbo;
 
 /// <summary>
-/// Files of the layer in the game's data folder. Reading a missing file doesn't throw. A write either replaces the whole file or leaves the
-/// old one.
+/// Files of the backend layer in the game's data folder. Reading a missing file doesn't throw. A write either replaces the whole file or
+/// leaves the old one.
 /// </summary>
 public static class DeviceStorage
 {

@@ -20,7 +20,7 @@ static class ProtectedFile
 
     public static bool Exists(string relativePath) => Folder.Exists(relativePath) || Folder.Exists(relativePath + CopySuffix);
 
-    /// <summary>Whether anything has ever been encrypted here.</summary>
+    /// <summary>Whether anything has ever been encrypted in this data folder.</summary>
     public static bool HasKey => Exists(KeyFile);
 
     /// <summary>Writes the nonce, the tag and the encrypted text. If the disk fails, throws and leaves the old file intact.</summary>

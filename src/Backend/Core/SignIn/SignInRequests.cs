@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-// Requests that callers of the sign-in module fill.
+// Requests that callers pass to the sign-in module.
 
 public sealed class NimboMailLoginRequest
 {

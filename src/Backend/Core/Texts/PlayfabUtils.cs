@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Converts records of the service into those of this layer.</summary>
+/// <summary>Converts records of the service into the classes of the backend layer.</summary>
 public static class PlayfabUtils
 {
     const string RealMoney = "RM";

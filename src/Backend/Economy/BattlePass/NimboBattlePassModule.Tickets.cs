@@ -20,7 +20,7 @@ public sealed partial class NimboBattlePassModule
     {
         void Fail(NimboError? error) => result?.Invoke(new() { Error = error });
 
-        // Once it's paid for, the ticket belongs to the player, even if the report fails.
+        // Once the ticket is paid for, it belongs to the player, even if the second call, which reports the purchase, fails.
         FindTicket(battlePassID, ticketID, Fail, (ticket, price) =>
             FabBattlePass
                 .PurchaseTicket(ticket.GetCatalogID(), price.CurrencyID, price.CurrencyValue)

@@ -7,7 +7,7 @@ public enum ItemDependencyType
     CURRENCY,
 }
 
-/// <summary>One part of a cost, and how much of it the player has.</summary>
+/// <summary>One item or currency in a cost, and how much of it the player has.</summary>
 public sealed class ItemDependencyState
 {
     /// <summary>A catalog ID or a currency code.</summary>

@@ -19,10 +19,10 @@ public sealed record UpgradePart(string Category, string Prefix, string Key, int
     /// <summary>All parts, in the order used by every array of levels.</summary>
     public static readonly UpgradePart[] All = [Engine, Tires, Exhaust, Gearbox, Nitro];
 
-    /// <summary>Catalog category of the resources that its levels need.</summary>
+    /// <summary>Catalog category of the resources that upgrades of this part need.</summary>
     public string ResourceCategory => "res_" + Prefix;
 
-    /// <summary>ID of the store that sells these resources.</summary>
+    /// <summary>ID of the store that sells the resources for this part.</summary>
     public string StoreID => "workshop_" + Prefix;
 
     public string ItemOf(int level, string carItemID) => $"{Prefix}_{level}_{carItemID}";

@@ -9,14 +9,15 @@ public sealed class NimboEarningsModule : NimboModule
     /// <summary>Seconds after which a response is late: the player may have left the page that was going to show the payment.</summary>
     const float PromptSeconds = 2f;
 
-    /// <summary>Seconds to wait after the service couldn't be reached.</summary>
+    /// <summary>Seconds to wait before trying again after the service couldn't be reached.</summary>
     const float OfflineRetrySeconds = 5f;
 
-    /// <summary>Seconds to wait after a refusal, because the service limits the pay for each hour of play.</summary>
+    /// <summary>Seconds to wait before trying again after the service refused an earning because of its hourly limit.</summary>
     const float RefusedRetrySeconds = 300f;
 
     /// <summary>
-    /// Wait after the service refused an earning that it doesn't know. Only another version of the service may accept it.
+    /// Wait after the service refused an earning for any reason other than its hourly limit. Only another version of the service might
+    /// accept it.
     /// </summary>
     const float UntilNextSignIn = float.PositiveInfinity;
 
@@ -127,7 +128,7 @@ public sealed class NimboEarningsModule : NimboModule
         if (!IsOnlyPoints(earning) || waiting.FindLastIndex(static one => one.CanGrow) is not (>= 0 and var index))
             return false;
         var earlier = waiting[index];
-        // A new one, because another thread may still be writing the earlier one.
+        // Create a new earning, because another thread may still be writing the earlier one.
         var merged = new Earning
         {
             Player = earning.Player,

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Nimbo;
 
-/// <summary>Earnings stored on disk until the service has accepted them. Several games may share the folder.</summary>
+/// <summary>Earnings stored on disk until the service has accepted them. Several running copies of the game may share the folder.</summary>
 sealed class StoredEarnings(DataFolder folder, string file)
 {
     /// <summary>Each service has its own file, because it has its own accounts.</summary>

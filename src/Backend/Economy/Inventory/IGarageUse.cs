@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>How the game uses items: it wears them, drives them or fits them to a car.</summary>
+/// <summary>Tells which of the player's items are in use: worn by the character, driven, or fitted to the car.</summary>
 public interface IGarageUse
 {
     bool IsInUse(NimboInventoryItem item);

@@ -91,7 +91,7 @@ public class NimboInventoryItem : NimboBaseItem
     /// <summary>Returns false if the value is missing or isn't a boolean.</summary>
     protected bool Flag(string key) => bool.TryParse(GetInventoryDataByKey(key), out var value) && value;
 
-    // ---- Data of its catalog entry ----
+    // ---- Data of the catalog entry ----
 
     public override T? GetCustomData<T>()
         where T : class => BaseItem?.GetCustomData<T>();
@@ -138,7 +138,7 @@ public class NimboInventoryItem : NimboBaseItem
 
     public void SetUsageCount(int count) => Count = count;
 
-    /// <summary>Does nothing if there are fewer uses left.</summary>
+    /// <summary>Does nothing if fewer than <paramref name="count"/> uses remain.</summary>
     public void SpendCount(int count)
     {
         if (Count >= count)

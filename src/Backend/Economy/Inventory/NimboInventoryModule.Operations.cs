@@ -50,10 +50,12 @@ public sealed partial class NimboInventoryModule
         return cached;
     }
 
-    /// <summary>Whether the player owns the item and has no use for another: it's equippable, or a recipe with unlimited uses.</summary>
+    /// <summary>
+    /// Whether the player owns the item and has no use for a second one: it's equippable, or a recipe with unlimited uses.
+    /// </summary>
     public bool OwnsLastingItem(string? itemID) => FindLastingItem(itemID) is not null;
 
-    /// <summary>Returns the player's item of this kind if they have no use for another, otherwise null.</summary>
+    /// <summary>Returns the player's item with this catalog ID if a second one would be useless, otherwise null.</summary>
     public NimboInventoryItem? FindLastingItem(string? itemID)
     {
         foreach (var item in InventoryCache.Values)

@@ -66,7 +66,7 @@ public sealed partial class NimboInventoryModule : NimboModule, INimboInventory
 
     public void AddRequest(NimboInventoryItem item)
     {
-        // If a gift has opened by itself, its box is included only for its name. The player doesn't own it.
+        // When a gift opens by itself, its box is included only to show the name. The player doesn't own the box.
         if (string.IsNullOrEmpty(item.PlayFabInstance.CatalogVersion))
             return;
         UpdateRequest(item);

@@ -1,8 +1,8 @@
 namespace Nimbo;
 
 /// <summary>
-/// Buys items with game money. A lasting item that the player owns by now counts as bought, even if the call has failed: the response got
-/// lost, or the player bought the item on another device.
+/// Buys items with game money. If the call fails but the player now owns the item and has no use for a second one, the purchase counts as
+/// successful: the response got lost, or the player bought the item on another device.
 /// </summary>
 static class ItemPurchase
 {

@@ -6,7 +6,7 @@ public enum ClanVisibility
     BY_REQUEST,
 }
 
-/// <summary>A clan's summary. Parts that weren't requested keep their default values.</summary>
+/// <summary>A clan's summary. Data that wasn't requested keeps its default value.</summary>
 public class ClanEntity
 {
     public string ClanID = "";

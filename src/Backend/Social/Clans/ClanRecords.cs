@@ -65,7 +65,7 @@ public sealed class ClanInvitationInfo
     public ClanEntity? ClanEntity;
 }
 
-/// <summary>Selects which parts of a clan's summary to load.</summary>
+/// <summary>Selects the data to load with a clan's summary.</summary>
 public sealed class NimboClanConstraints
 {
     public bool LoadAvatar;

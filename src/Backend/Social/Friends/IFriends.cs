@@ -26,7 +26,9 @@ public interface IFriends
     void DeclineFriendRequest(string friendProfileID, Action<NimboActionWithFriendResult>? result);
     void AcceptFriend(string friendProfileID, Action<NimboActionWithFriendResult>? result);
 
-    /// <summary>Adds a friend directly. The service refuses this if a real player hasn't sent a friend request.</summary>
+    /// <summary>
+    /// Adds a friend at once. Simulated players always accept; a real player must have sent this player a friend request.
+    /// </summary>
     void ForceAddFriend(string profileID, Action<NimboActionWithFriendResult>? result);
 
     void GetFriendsBadge(Action<NimboBadgeResult>? result);

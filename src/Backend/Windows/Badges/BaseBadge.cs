@@ -5,7 +5,7 @@ public abstract class BaseBadge : Component
 {
     const float Size = 38f;
 
-    /// <summary>Null for a plain dot.</summary>
+    /// <summary>Label with the number. Null if the badge is a plain dot.</summary>
     public TextLabel? Count;
 
     public SceneObject? Back;

@@ -110,7 +110,8 @@ public sealed partial class ChatView : Component, IDisposable
     }
 
     /// <summary>
-    /// Makes a click on a sender's name mention that player. Covers all rows again, because the list may have created new ones.
+    /// Makes a click on a sender's name mention that player. Sets the action for all rows each time, because the list may have created new
+    /// ones.
     /// </summary>
     void SetTagActions()
     {

@@ -47,7 +47,7 @@ public sealed class ClanCurrencyPanel : Component
             if (!CurrenciesUI.TryGetValue(currency.Code, out var item))
             {
                 item = SceneObject.Instantiate(Prefabs.CurrencyItem, Transform).GetComponent<CurrencyItem>()!;
-                item.GetComponent<Button>()!.Enabled = false; // It would open the player's own money.
+                item.GetComponent<Button>()!.Enabled = false; // A click would open the page for the player's own money.
                 item.BGImage!.CatchesPointer = false;
                 CurrenciesUI[currency.Code] = item;
             }

@@ -18,7 +18,7 @@ public sealed partial class ClanGeneral : Component
     [Authored]
     public ClanMetaIcon ClanMeta = null!;
 
-    /// <summary>A random badge, as an example of what the player's own could look like.</summary>
+    /// <summary>A random badge, as an example of a badge for the player's own clan.</summary>
     [Authored]
     public ClanAvatarDrawer Sample = null!;
 

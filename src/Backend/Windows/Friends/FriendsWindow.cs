@@ -35,7 +35,7 @@ public sealed class FriendsWindow : Component
     protected override void OnEnabled()
     {
         var opened = CurrentTab;
-        // Pending friend requests come first.
+        // If there are pending friend requests, show them first.
         NimboModule
             .Get<NimboFriendsModule>()
             .GetFriendsBadge(answer =>

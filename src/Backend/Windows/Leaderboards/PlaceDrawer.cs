@@ -12,7 +12,7 @@ public sealed class PlaceDrawer : Component
     [Authored]
     public TextLabel PlaceText = null!;
 
-    /// <param name="place">Counted from 0.</param>
+    /// <param name="place">Rank, counted from 0.</param>
     public void Draw(int place)
     {
         Clear();

@@ -71,7 +71,7 @@ public sealed class WaitOpponent : Component
             return;
         Matchmaking.CancelMatch(Queue.QueueName, answer =>
         {
-            // The change of status has usually led back already, and the player may have closed the queues since.
+            // OnStatusChanged has usually returned to the queues already, and the player may have closed them since.
             if (IsActiveAndEnabled && !answer.ShowError())
                 BackToQueues();
         });

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Lists what some levels pay into the bank. The bank pays out when the season ends.</summary>
+/// <summary>Lists the rewards that certain levels pay into the bank. The player receives them when the season ends.</summary>
 public sealed class BattlePassBankDrawer : Component
 {
     const int Rows = 10;

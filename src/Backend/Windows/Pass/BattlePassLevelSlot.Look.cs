@@ -35,7 +35,7 @@ public sealed partial class BattlePassLevelSlot
         number.Wraps = false;
         experience.Wraps = false;
 
-        // Takes the place of the button, which is hidden until the level opens.
+        // This countdown replaces the button until the level opens.
         var timer = Kit.Fill(root, "Opens later", Palette.BackLow with { A = 0.88f }, 10f).Sized(Width - 20f, 52f).At(0.5f, 0f, 0f, 10f);
         timer.CatchesPointer = false;
         var left = Kit.Text(timer, "", 17f, "Time", isBold: true, color: Palette.Gold, alignment: TextAlignment.Middle)

@@ -22,7 +22,9 @@ public sealed class WindowQueue : NimboModule
             waiting.Enqueue(open);
     }
 
-    /// <summary>Opens a message immediately, unless the player is playing. Then it waits.</summary>
+    /// <summary>
+    /// Opens a message immediately. If it would cover the view while the player is driving or on foot, the message waits.
+    /// </summary>
     public void OpenMessage(Action open)
     {
         if (IsPlaying() && !UIView.HasOpenWindow)

@@ -33,7 +33,7 @@ public partial class AvatarDrawer : Component
     int latestRequest;
 
     /// <summary>
-    /// Whether a picture has been drawn since the drawer was last disabled. Some windows draw their parts before enabling them.
+    /// Whether a picture has been drawn since the drawer was last disabled. Some windows draw the picture before they enable the drawer.
     /// </summary>
     [Runtime]
     bool isDrawn;

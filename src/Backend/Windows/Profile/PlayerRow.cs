@@ -1,10 +1,12 @@
 namespace Nimbo.UI;
 
-/// <summary>The parts that all rows about a player have in common. A row adds its other widgets at the right end of the line.</summary>
+/// <summary>
+/// The widgets that all rows about a player have in common. Each kind of row adds its own widgets at the right end of the line.
+/// </summary>
 sealed record PlayerRow(HorizontalLayout Line, Image Ground, AvatarDrawer Avatar, TextLabel Name, TextLabel Detail)
 {
     /// <summary>
-    /// Adds the shared parts. <see cref="Opens"/> turns the whole row into one button, so that keyboard and gamepad stop only once per
+    /// Adds the shared widgets. <see cref="Opens"/> turns the whole row into one button, so that keyboard and gamepad stop only once per
     /// player.
     /// </summary>
     public static PlayerRow Add(RectTransform root)

@@ -36,7 +36,9 @@ public partial class RewardReveal
         return next > 0;
     }
 
-    /// <param name="spread">0 to 1. Coins with a higher value take longer and curve farther to the right.</param>
+    /// <param name="spread">
+    /// Variation between coins, 0 to 1. With a higher value, the coin takes longer and curves farther to the right.
+    /// </param>
     void Fly(Image coin, Sprite? icon, Vector3 from, Vector3 to, float spread)
     {
         const float bow = 160f;

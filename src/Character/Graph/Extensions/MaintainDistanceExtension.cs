@@ -7,13 +7,13 @@ public sealed class MaintainDistanceExtension : BaseExtension
 {
     public Value Position = new(Vector3.Zero);
 
-    /// <summary>Distance, in meters, below which the character backs away.</summary>
+    /// <summary>Distance to <see cref="Position"/>, in meters, below which the character backs away.</summary>
     public Value MinDistance = new(1f);
 
-    /// <summary>Distance, in meters, above which the character follows.</summary>
+    /// <summary>Distance to <see cref="Position"/>, in meters, above which the character follows.</summary>
     public Value MaxDistance = new(2.5f);
 
-    /// <summary>Distance, in meters, above which the character follows at <see cref="ChargeSpeed"/>.</summary>
+    /// <summary>Distance to <see cref="Position"/>, in meters, above which the character follows at <see cref="ChargeSpeed"/>.</summary>
     public Value ChargeDistance = new(6f);
 
     public Value AvoidSpeed = new(CharacterSpeed.Walk);

@@ -7,7 +7,7 @@ public sealed class AIController : CharacterComponent, IHitListener, ICharacterH
 {
     static readonly Registry<AIController> running = new();
 
-    /// <summary>Can be replaced while it's running.</summary>
+    /// <summary>Graph that controls the character. It can be replaced while it's running.</summary>
     public Brain? Brain;
 
     [Runtime]

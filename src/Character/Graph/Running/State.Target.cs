@@ -29,7 +29,7 @@ public sealed partial class State
     /// <summary>Time since the target was last visible, in seconds; 0 while it is visible.</summary>
     public float TargetInvisibleTime { get; private set; }
 
-    // These events are raised only once, until something changes.
+    // Whether each event has been raised already. It is raised again only after the situation has changed.
     bool wasInvestigationTriggered;
     bool wasSearchTriggered;
     bool wasTargetTooClose;

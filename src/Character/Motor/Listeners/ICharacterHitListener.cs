@@ -5,6 +5,6 @@ public interface ICharacterHitListener
 {
     void OnTakenHit(Hit hit);
 
-    /// <summary>Called instead if the character's guard has blocked the hit.</summary>
+    /// <summary>Called instead of <see cref="OnTakenHit"/> if the character's guard has blocked the hit.</summary>
     void OnBlock(Hit hit) { }
 }

@@ -1,13 +1,13 @@
 namespace ZarnCharacter;
 
-/// <summary>Settings for climbing and vaulting. Times are shares of the animation's length.</summary>
+/// <summary>Settings for climbing and vaulting.</summary>
 public sealed class ClimbSettings
 {
     public float CapsuleHeight = 1.5f;
 
-    /// <summary>Time at which the body starts to pass through obstacles.</summary>
+    /// <summary>Progress of the animation, 0 to 1, at which the body starts to pass through obstacles.</summary>
     public float CollisionOff = 0.3f;
 
-    /// <summary>Time at which the body collides with obstacles again.</summary>
+    /// <summary>Progress of the animation, 0 to 1, at which the body collides with obstacles again.</summary>
     public float CollisionOn = 0.7f;
 }

@@ -33,7 +33,7 @@ static class Conversations
             ["I've been test-driving the {car} around {place} in my head all day.", "And?", "Won by half a lap."],
             ["Is nitro worth it on a small car?", "On the straights, always. In the bends it only gets you to the barrier sooner."],
             ["{othercar}, engine or tires first?", "Tires. Power's no use when you're facing backwards."],
-            // Places and their turns.
+            // Places and their corners.
             ["Anybody got a trick for {spot} at {place}?", "Brake earlier than you want, then get out of it earlier than they do."],
             ["Lost two seconds at {spot} again. Every. Single. Lap.", "Look where you want to go, not at what you'll hit."],
             ["{place} tonight?", "After my parking practice. Yes, I'm serious."],

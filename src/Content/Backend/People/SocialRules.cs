@@ -43,7 +43,10 @@ static class SocialRules
 
     // ---- Statistics ----
 
-    /// <summary>Statistics that each task increases, by task ID. A win counts for two tasks, but only one of them is listed.</summary>
+    /// <summary>
+    /// Statistics that each task increases, by task ID. A win also advances other tasks, but those aren't listed, so that each win counts
+    /// only once.
+    /// </summary>
     public static Dictionary<string, string[]> StatisticsOf =>
         new()
         {

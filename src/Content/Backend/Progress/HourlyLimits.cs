@@ -17,7 +17,8 @@ static class HourlyLimits
     {
         get
         {
-            // Twenty of the best-paid wins, doubled, each with its bonus. Gems come from tasks, the pass and the wheel, never from a drive.
+            // Enough for twenty of the best-paid wins, doubled, each with its bonus. Gems come from tasks, the pass, and the wheel, never
+            // from a drive.
             var amounts = new Dictionary<string, int>
             {
                 ["CR"] = 700_000,

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnContent;
 
-/// <summary>Bundles of items, cheaper than the same items bought separately. Only offers sell them, at the prices below.</summary>
+/// <summary>Bundles of items, cheaper than the same items bought separately. Only special offers sell them, for gold.</summary>
 static class Packs
 {
     public const string Welcome = "pack_welcome";

@@ -7,7 +7,7 @@ namespace ZarnEngine;
 /// </summary>
 public sealed class OrbitCamera : VirtualCamera
 {
-    /// <summary>Turning speed with the stick fully deflected, in degrees per second.</summary>
+    /// <summary>Turning speed with the gamepad's stick fully deflected, in degrees per second.</summary>
     const float StickSpeed = 110f;
 
     /// <summary>Degrees turned by a drag across the full height of the window.</summary>
@@ -39,7 +39,7 @@ public sealed class OrbitCamera : VirtualCamera
     /// <summary>Layers that the camera doesn't pass through.</summary>
     public int ObstacleMask { get; set; } = Layers.All;
 
-    /// <summary>Whether the right stick, and dragging outside the interface, turn the camera.</summary>
+    /// <summary>Whether the player can turn the camera, with the gamepad's right stick or by dragging outside the interface.</summary>
     public bool TakesInput { get; set; }
 
     /// <summary>Speed of the automatic rotation. It reverses at the ends of <see cref="HorizontalRange"/>.</summary>

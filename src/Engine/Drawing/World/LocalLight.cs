@@ -33,7 +33,7 @@ public readonly struct LocalLight
         Place = new(light.Transform.Position, 1f / (range * range));
         Color = color with { W = outside };
         Aim = new(light.Transform.Forward, 1f / MathF.Max(inside - outside, 1e-3f));
-        // For a narrow cone, the sphere touches the lamp; for a wide one, it surrounds the far edge.
+        // The smallest sphere around a narrow cone passes through the lamp. Around a wide cone, its center is the middle of the far edge.
         float ahead;
         if (!isSpot)
             ahead = 0f;

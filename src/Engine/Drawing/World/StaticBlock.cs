@@ -130,7 +130,7 @@ sealed class StaticBlock
             if (changesAtStart == changes)
                 (made, WaitingVertices) = (built, built.Made.Sum(static piece => piece.Mesh.Vertices.Length));
         }
-        // A mesh was modified meanwhile. Try again once the change has been detected.
+        // The game modified a mesh during the merge. Try again once the change has been detected.
         catch (Exception e) when (e is IndexOutOfRangeException or ArgumentException)
         {
             quiet = 0;

@@ -183,7 +183,7 @@ sealed class StaticRegion
             if (changesAtStart == changes)
                 made = built;
         }
-        // A mesh was modified meanwhile. Once that is detected, the levels are built again.
+        // The game modified a mesh during the merge. Once the change has been detected, the levels are built again.
         catch (Exception e) when (e is IndexOutOfRangeException or ArgumentException) { }
     }
 

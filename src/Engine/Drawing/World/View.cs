@@ -264,7 +264,8 @@ public sealed class View
     }
 
     /// <summary>
-    /// Combines equal submeshes with the same material into one draw call. Near distance ranges come first, to hide what lies behind.
+    /// Combines equal submeshes with the same material into one draw call. Nearer distance ranges are drawn first, because they hide
+    /// farther ones.
     /// </summary>
     void GroupSolid(WorldPieces pieces)
     {

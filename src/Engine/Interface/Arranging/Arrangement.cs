@@ -72,7 +72,7 @@ sealed class Arrangement
     static bool TakesPart(RectTransform rect) =>
         rect.SceneObject.GetComponent<LayoutGroup>() is not null || rect.SceneObject.GetComponent<ContentFitter>() is not null;
 
-    /// <summary>Schedules a group whose own size has changed through its anchors.</summary>
+    /// <summary>Schedules a layout group if its size has changed since its children were last arranged.</summary>
     public void MarkResized(LayoutGroup group)
     {
         if (group.ArrangedSize == ((RectTransform)group.Transform).Size)

@@ -50,7 +50,9 @@ sealed partial class Focus(InterfaceState state)
         hasVanished = isAlone;
     }
 
-    /// <summary>Removes the focus from a text field and remembers it, so that the next arrow key continues from there.</summary>
+    /// <summary>
+    /// Removes the focus from a text field and remembers the field, so that the next arrow key continues from its position.
+    /// </summary>
     public void Leave(InputField field)
     {
         Set(null);

@@ -115,7 +115,7 @@ sealed class GlyphAtlas
 }
 
 /// <summary>
-/// Where an image lies in the atlas, and its bounds relative to the point at which it is drawn, in pixels with y down. Without a page, it
-/// is empty.
+/// Where an image lies in the atlas, and its bounds relative to the point at which it is drawn, in pixels with y down. An entry without a
+/// page is an empty image.
 /// </summary>
 readonly record struct AtlasEntry(Texture? Page, int Left, int Top, int Width, int Height, Vector2 TextureMin, Vector2 TextureMax);

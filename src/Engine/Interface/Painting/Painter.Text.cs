@@ -13,7 +13,7 @@ sealed partial class Painter
     const float MaxScale = 3f;
 
     /// <summary>Draws one line of letters from a point on the baseline, in canvas units.</summary>
-    /// <param name="ignoresLetterColors">Whether letters with a color of their own are drawn in this color, too.</param>
+    /// <param name="ignoresLetterColors">Whether <paramref name="color"/> replaces the colors that markup has given to letters.</param>
     public void Line(ReadOnlySpan<Letter> letters, Vector2 start, float fontSize, Color color, bool ignoresLetterColors = false)
     {
         if (color.A <= 0f)

@@ -5,7 +5,7 @@ namespace ZarnEngine;
 
 /// <summary>
 /// A single-color picture of simple shapes, painted at exactly the size at which it is shown. Coordinates run from the top left to the
-/// picture's width and height. Shapes may overlap, but a hole must lie where there is only one.
+/// picture's width and height. Shapes may overlap, but a hole can't be cut where two of them do.
 /// </summary>
 public sealed class VectorPicture : Texture
 {
@@ -40,8 +40,8 @@ public sealed class VectorPicture : Texture
     public VectorPicture Within(VectorPicture frame) => Copy(0, frame);
 
     /// <summary>
-    /// Returns a copy whose shapes extend this much further at all edges, to lie behind the original as a rim. The picture itself grows by
-    /// the same on each side.
+    /// Returns a copy whose shapes are expanded by this amount on all sides, to serve as a rim behind the original. The picture's own width
+    /// and height grow to match.
     /// </summary>
     public VectorPicture Grown(int by) => Copy(by, null);
 
@@ -124,7 +124,7 @@ public sealed class VectorPicture : Texture
         return this;
     }
 
-    /// <summary>Renders a texture for materials: ink where shapes cover, ground elsewhere.</summary>
+    /// <summary>Renders a texture for materials, in the ink color inside the shapes and in the ground color elsewhere.</summary>
     public PictureTexture ToPicture(int width, int height, Color ink, Color ground)
     {
         var coverage = new byte[width * height];

@@ -111,7 +111,9 @@ sealed class PointerHandling(InterfaceState state)
         return null;
     }
 
-    /// <summary>Calls all of the object's components that have this interface. An error in one of them doesn't affect the others.</summary>
+    /// <summary>
+    /// Calls all of the object's components that implement this interface. An error in one of them doesn't affect the others.
+    /// </summary>
     static void Call<T>(SceneObject? target, Pointer pointer, Action<T, Pointer> call)
         where T : class
     {

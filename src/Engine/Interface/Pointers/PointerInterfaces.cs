@@ -1,7 +1,7 @@
 namespace ZarnEngine;
 
-// Interfaces for components that react to a pointer. A call goes to the nearest object, from the one under the pointer upward, that has a
-// component with the interface.
+// Interfaces for components that react to a pointer. A call goes to the object under the pointer or, if it has no component that implements
+// the interface, to its nearest ancestor that has one.
 
 /// <summary>Reacts to being pressed and released.</summary>
 public interface IPressable

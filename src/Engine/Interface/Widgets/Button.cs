@@ -5,13 +5,14 @@ public sealed class Button : Selectable, IClickable
     public Signal OnClick { get; set; } = new();
 
     /// <summary>
-    /// Whether Escape and the gamepad's right button click this button. If several such buttons can be reached, the topmost is clicked.
+    /// Whether Escape and the gamepad's right face button click this button. If several such buttons can be reached, the topmost is
+    /// clicked.
     /// </summary>
     public bool IsBack { get; set; }
 
     /// <summary>
-    /// Whether Enter and the gamepad's lower button click this button while no other widget is focused. If several such buttons can be
-    /// reached, the topmost is clicked.
+    /// Whether Enter and the gamepad's bottom face button click this button while no other widget is focused. If several such buttons can
+    /// be reached, the topmost is clicked.
     /// </summary>
     public bool IsMain { get; set; }
 
@@ -26,7 +27,7 @@ public sealed class Button : Selectable, IClickable
             new Press(this).Run(OnClick.Invoke);
     }
 
-    /// <summary>The player can leave a page at any time.</summary>
+    /// <summary>False for back buttons, so that the player can leave a page at any time.</summary>
     internal override bool CanBeBusy => !IsBack;
 
     void IClickable.OnClicked(Pointer pointer) => Click();

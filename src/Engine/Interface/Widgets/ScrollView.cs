@@ -94,7 +94,8 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
     }
 
     /// <summary>
-    /// Compensates for a height that was removed at the content's top: the visible part stays in place, and scrolling by wheel continues.
+    /// Call this after rows of this total height were removed from the top of the content. It keeps the visible part where it is, and lets
+    /// scrolling by wheel continue.
     /// </summary>
     public void Shift(float lost)
     {

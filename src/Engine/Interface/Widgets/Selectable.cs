@@ -62,10 +62,10 @@ public abstract class Selectable : Component, IPressable, IHoverable
 
     // ---- Keyboard and gamepad ----
 
-    /// <summary>Called for Enter and the gamepad's lower button.</summary>
+    /// <summary>Called for Enter and the gamepad's bottom face button.</summary>
     protected internal virtual void OnConfirmed() { }
 
-    /// <summary>Called for Escape and the gamepad's right button. Returns false if the widget has no use for it.</summary>
+    /// <summary>Called for Escape and the gamepad's right face button. Returns false if the widget has no use for it.</summary>
     protected internal virtual bool OnCanceled() => false;
 
     /// <summary>Called for an arrow. Returns false to move the focus to the next widget.</summary>

@@ -26,7 +26,9 @@ public sealed class Signal : ISignal<Action>
             listener();
     }
 
-    /// <summary>Calls only the listeners added by code. One that fails is logged and doesn't stop the others.</summary>
+    /// <summary>
+    /// Calls only the listeners added by code. If a listener throws an exception, it is logged, and the others are still called.
+    /// </summary>
     public void Raise()
     {
         foreach (var listener in listeners.Now)

@@ -25,7 +25,9 @@ public sealed class Signal<T> : ISignal<Action<T>>
             listener(value);
     }
 
-    /// <summary>Calls only the listeners added by code. One that fails is logged and doesn't stop the others.</summary>
+    /// <summary>
+    /// Calls only the listeners added by code. If a listener throws an exception, it is logged, and the others are still called.
+    /// </summary>
     public void Raise(T value)
     {
         foreach (var listener in listeners.Now)

@@ -239,7 +239,7 @@ public static partial class Events
         /// <summary>The character's ear item was saved or loaded: wear it.</summary>
         public static Event<string, Guid, uint> SavedEar = new(nameof(SavedEar));
 
-        /// <summary>A click sound played while haptics are on: short haptic pulse.</summary>
+        /// <summary>A click sound played while haptics are on: trigger a short haptic pulse.</summary>
         public static Event ButtonClickedVibrate = new(nameof(ButtonClickedVibrate));
 
         /// <summary>

@@ -22,7 +22,7 @@ public static partial class Events
 
         public static Event Bombed = new(nameof(Bombed));
 
-        /// <summary>A gun was fired: camera shake and a haptic pulse.</summary>
+        /// <summary>A gun was fired: shake the camera and trigger a haptic pulse.</summary>
         public static Event ShootShake = new(nameof(ShootShake));
 
         public static Event RedLine = new(nameof(RedLine));

@@ -93,7 +93,7 @@ public static partial class Events
         /// <summary>Show the wardrobe page of the inventory (category).</summary>
         public static Event<string> InventoryShowWardButtonClicked = new(nameof(InventoryShowWardButtonClicked));
 
-        /// <summary>Back from the inventory's item view.</summary>
+        /// <summary>The back button of the inventory's item view was pressed.</summary>
         public static Event InventoryShowBackButtonClicked = new(nameof(InventoryShowBackButtonClicked));
 
         /// <summary>Hide the character page of the inventory.</summary>
@@ -137,7 +137,7 @@ public static partial class Events
         /// <summary>The join-room page was shown.</summary>
         public static Event CustomJoinPanelShowed = new(nameof(CustomJoinPanelShowed));
 
-        /// <summary>Back from the custom game page.</summary>
+        /// <summary>The back button of the custom game page was pressed.</summary>
         public static Event BackCustomButtonClicked = new(nameof(BackCustomButtonClicked));
 
         /// <summary>The online page was shown.</summary>
@@ -146,7 +146,7 @@ public static partial class Events
         /// <summary>An online race was chosen (race ID).</summary>
         public static Event<int> OnlineRaceButtonClicked = new(nameof(OnlineRaceButtonClicked));
 
-        /// <summary>Back from the online page.</summary>
+        /// <summary>The back button of the online page was pressed.</summary>
         public static Event BackOnlineButtonClicked = new(nameof(BackOnlineButtonClicked));
 
         /// <summary>Drive in the chosen online race (race ID).</summary>
@@ -158,16 +158,16 @@ public static partial class Events
         /// <summary>Go back to the garage page.</summary>
         public static Event GarageButtonClicked = new(nameof(GarageButtonClicked));
 
-        /// <summary>Back to the main page.</summary>
+        /// <summary>Go back to the main page.</summary>
         public static Event MainButtonClicked = new(nameof(MainButtonClicked));
 
         /// <summary>The profile button was pressed.</summary>
         public static Event ProfileButtonClicked = new(nameof(ProfileButtonClicked));
 
-        /// <summary>Back from the career page.</summary>
+        /// <summary>The back button of the career page was pressed.</summary>
         public static Event BackCareerButtonClicked = new(nameof(BackCareerButtonClicked));
 
-        /// <summary>Back from the career story page.</summary>
+        /// <summary>The back button of the career story page was pressed.</summary>
         public static Event BackCareerStoryButtonClicked = new(nameof(BackCareerStoryButtonClicked));
 
         /// <summary>The watch-to-earn button was pressed.</summary>
@@ -175,13 +175,13 @@ public static partial class Events
 
         public static Event HideWatchToEarnButtonClicked = new(nameof(HideWatchToEarnButtonClicked));
 
-        /// <summary>Back from the inventory.</summary>
+        /// <summary>The back button of the inventory was pressed.</summary>
         public static Event BackInventoryButtonClicked = new(nameof(BackInventoryButtonClicked));
 
-        /// <summary>Back from a customization category to the customize page.</summary>
+        /// <summary>Go back from a customization category to the customize page.</summary>
         public static Event BackToCustomize = new(nameof(BackToCustomize));
 
-        /// <summary>Back from the goals page.</summary>
+        /// <summary>Go back from the goals page.</summary>
         public static Event BackToGoals = new(nameof(BackToGoals));
 
         /// <summary>Show the loading overlay while data is fetched.</summary>
@@ -190,7 +190,7 @@ public static partial class Events
         /// <summary>Hide the loading overlay.</summary>
         public static Event HideLoadingDataPanel = new(nameof(HideLoadingDataPanel));
 
-        /// <summary>The drive button was pressed (whether on the main page).</summary>
+        /// <summary>The drive button was pressed (true for the one on the main page).</summary>
         public static Event<bool> GoRaceButtonClicked = new(nameof(GoRaceButtonClicked));
 
         /// <summary>The player's gameplay car was spawned.</summary>
@@ -239,10 +239,10 @@ public static partial class Events
             nameof(CustomizeColorButtonClicked)
         );
 
-        /// <summary>Back from the create-room page.</summary>
+        /// <summary>The back button of the create-room page was pressed.</summary>
         public static Event BackCustomCreateButtonClicked = new(nameof(BackCustomCreateButtonClicked));
 
-        /// <summary>Back from the join-room page.</summary>
+        /// <summary>The back button of the join-room page was pressed.</summary>
         public static Event BackCustomJoinButtonClicked = new(nameof(BackCustomJoinButtonClicked));
 
         public static Event WatchToEarnADSWatchCompleted = new(nameof(WatchToEarnADSWatchCompleted));

@@ -119,7 +119,7 @@ public sealed partial class SoundManager : Component
         CallLater(nameof(StartSoundGP), MaxSilenceSeconds);
     }
 
-    /// <summary>A race stays silent until its countdown.</summary>
+    /// <summary>Turns on the sound. A race stays silent until its countdown.</summary>
     public void StartSoundGP()
     {
         if (GamePlayManager.Mode != GamePlayManager.GameModeEnum.race)

@@ -10,7 +10,7 @@ static class MemoryCleaning
 
     /// <summary>
     /// Collects garbage. If much memory is idle, this blocks the frame to compact the heap and return memory to the system, so call it only
-    /// behind a loading page.
+    /// while a loading page is open.
     /// </summary>
     public static void Run()
     {

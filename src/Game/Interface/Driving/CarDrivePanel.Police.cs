@@ -8,7 +8,7 @@ public sealed partial class CarDrivePanel
     [Authored]
     public SceneObject storyPanel = null!;
 
-    /// <summary>How close the player is to being caught.</summary>
+    /// <summary>Bar that shows how close the player is to being caught.</summary>
     [Authored]
     public Image leftFillBarImage = null!;
 

@@ -325,7 +325,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
             Instrument.Place(Meter.Group, isMeterInCorner = isAside);
     }
 
-    /// <summary>Enlarges a part for a moment, to show that it has changed.</summary>
+    /// <summary>Enlarges an element of the HUD for a moment, to show that it has changed.</summary>
     static void Pulse(Component part)
     {
         const float seconds = 0.6f;

@@ -35,7 +35,7 @@ public static class DrivingPages
         OfferFigures(pages);
     }
 
-    /// <summary>Tells scripts which page after a drive is open.</summary>
+    /// <summary>Lets scripts read values from the pages that follow a drive.</summary>
     static void OfferFigures(GamePlayUIManager pages)
     {
         var figures = Game.Current.NamedValues;

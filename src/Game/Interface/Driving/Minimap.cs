@@ -26,7 +26,7 @@ public sealed class Minimap : Component
     [Authored]
     public Button FullMapButton = null!;
 
-    /// <summary>Explains the signs of the city's map. Takes the place of the small map.</summary>
+    /// <summary>Explains the signs of the city map, and is shown instead of the small map.</summary>
     [Authored]
     public SceneObject Legend = null!;
 

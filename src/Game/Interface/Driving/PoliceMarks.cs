@@ -16,7 +16,7 @@ public sealed class PoliceMarks : Component
     /// <summary>Distance, in meters, at which a mark reaches its full strength.</summary>
     const float FullStrengthDistance = 10f;
 
-    /// <summary>Angle from straight ahead, in degrees, within which the player sees a police car without a mark.</summary>
+    /// <summary>Angle from straight ahead, in degrees, within which a police car needs no mark, because the player can see it.</summary>
     const float InSight = 38f;
 
     /// <summary>Minimum angle between two marks, in degrees. Closer ones would cover each other.</summary>

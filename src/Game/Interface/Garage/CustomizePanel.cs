@@ -132,7 +132,7 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
             Mark(stored);
     }
 
-    /// <summary>Moves an item that the player owns by now from the cart to the car, for good.</summary>
+    /// <summary>Moves an item from the cart to the car for good, once the player owns it.</summary>
     public void KeepOnCar(CustomizeShopPrefab row)
     {
         RemoveFromCart(one => one == row);

@@ -79,7 +79,7 @@ public sealed partial class GaragePanel : UIBasePanel
         Game.Current.Scenes.LoadAsync(ShowRoomScene);
     }
 
-    /// <summary>Opens a page behind the loading page, which the opened page hides once its list is filled.</summary>
+    /// <summary>Opens a page while the loading page covers it. The opened page hides the loading page once its list is filled.</summary>
     static void OpenBehindCover(Event open)
     {
         new PopupViewer().ShowLoadingPopup();

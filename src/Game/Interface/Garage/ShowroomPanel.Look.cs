@@ -8,7 +8,7 @@ public sealed partial class ShowroomPanel
     /// <param name="firstCar">Id of the car that is shown first.</param>
     public static ShowroomPanel Add(Component canvas, string firstCar)
     {
-        // Not on the page, because this button brings the hidden page back.
+        // This button isn't part of the page, because it brings the hidden page back.
         var show = Kit.IconButton(canvas, Icons.Camera, "Show panels", ButtonStyle.Quiet).At(0.5f, 0f, 0f, Sizes.Edge).AsBack().Hidden();
         var page = LobbyLook.Page(canvas, "Showroom");
         var hide = Kit.IconButton(page, Icons.Camera, "Hide panels", ButtonStyle.Quiet).At(0.5f, 0f, 0f, Sizes.Edge);

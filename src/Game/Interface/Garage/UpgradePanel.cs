@@ -96,7 +96,7 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
         Hear(_instantUPGButton.OnClick, () => Rules?.InstantUpgradeButtonClicked());
     }
 
-    /// <summary>Always starts with the engine.</summary>
+    /// <summary>Opens the page with the engine selected.</summary>
     public void Init() => Events.UILobby.UpgradeCategorySelected.Call(UpgradePart.All[0].Category);
 
     /// <summary>Opens the store at the shelf with the resources for the shown part.</summary>
@@ -202,7 +202,9 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
         ShowOnly(offer is null ? maxImage : notMaxImage);
     }
 
-    /// <summary>Also called when the player's money changes.</summary>
+    /// <summary>
+    /// Updates the prices, and enables the buttons that the player can afford. Also called when the player's money changes.
+    /// </summary>
     void ShowButtons()
     {
         if (Rules?.Offer is not { } offer)

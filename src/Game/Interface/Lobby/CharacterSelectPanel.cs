@@ -88,8 +88,8 @@ public sealed class CharacterSelectPanel : Component
     }
 
     /// <summary>
-    /// Generating bodies and clothes takes a few seconds when the game runs for the first time. Until both characters are fully dressed,
-    /// they stay out of sight, and the player can't choose one.
+    /// Dresses both characters out of sight. Until that is done, the player can't choose one. It takes a few seconds when the game runs for
+    /// the first time, because bodies and clothes have to be generated.
     /// </summary>
     protected override async void OnStart()
     {

@@ -83,7 +83,7 @@ public sealed class FadeLoadingPanel : Component
         var wheel = Kit.Icon(cover, Wheel[0], 84f).At(0f, 0f, Sizes.Edge, Sizes.Edge);
         var label = Kit.Text(cover, "LOADING", Sizes.Title, "Label", isBold: true, frame: "<i>{0}</i>")
             .At(0f, 0f, Sizes.Edge + 108f, Sizes.Edge + 8f);
-        // Placed behind the word, whose length depends on the language.
+        // Placed after the end of the word, whose length depends on the language.
         var dots = Kit.Text(label, Dots[MaxDots], Sizes.Title, "Dots", isBold: true);
         dots.At(1f, 0f, dots.RectOf().Size.X + 6f);
         var home = Kit.Button(cover, "Back to the garage", ButtonStyle.Quiet, Icons.Home).At(1f, 0f, -Sizes.Edge, Sizes.Edge + 8f).Hidden();

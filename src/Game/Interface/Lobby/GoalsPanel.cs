@@ -89,7 +89,7 @@ public sealed class GoalsPanel : UISubPanel, ILobbyPage
             GamePlayUIManager.Instance.ShowRewardPanelCalendar();
     }
 
-    /// <summary>Adds a hidden red dot, which marks a widget with something new behind it.</summary>
+    /// <summary>Adds a hidden red dot to a widget. When shown, it tells the player that the widget leads to something new.</summary>
     public static Image RedDot(Component widget)
     {
         var dot = Kit.Fill(widget, "Red dot", Palette.Bad, 12f).Sized(22f, 22f).At(1f, 1f, -10f, -10f);

@@ -5,7 +5,9 @@ namespace ZarnStudios;
 /// <summary>Puts all pages of the lobby onto their canvases and gives them to the page switcher.</summary>
 public static class Lobby
 {
-    /// <summary>Above everything but ads: the player must not press anything while waiting.</summary>
+    /// <summary>
+    /// Sorting order of the loading covers: above everything but ads, because the player must not press anything while waiting.
+    /// </summary>
     const int CoverOrder = Popups.CanvasOrder + 10;
 
     public static void Place()

@@ -49,7 +49,7 @@ public sealed partial class TopPanel
         Retitle();
     }
 
-    /// <summary>Shows the player in place of the title.</summary>
+    /// <summary>Shows the player's profile instead of the page's title.</summary>
     public void GarageButtonClicked() => ShowAreas(isGarage: true);
 
     public void HideProfileArea()

@@ -9,7 +9,7 @@ namespace ZarnStudios;
 public sealed class Crosshair : Component
 {
     /// <summary>
-    /// Distance from the center to the point that the shot would hit, in canvas units, above which the shot counts as blocked.
+    /// Distance from the crosshair's center to the point that the shot would hit, in canvas units, above which the shot counts as blocked.
     /// </summary>
     const float Tolerance = 14f;
 

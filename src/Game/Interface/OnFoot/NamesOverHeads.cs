@@ -25,7 +25,7 @@ public sealed class NamesOverHeads : Component
     /// <summary>Distance between names that are stacked, in canvas units.</summary>
     const float LineHeight = 40f;
 
-    /// <summary>Rate at which a name moves to its place in a stack, per second.</summary>
+    /// <summary>Rate at which a name moves to its position in a stack, per second.</summary>
     const float LiftRate = 8f;
 
     const int MaxNames = 8;
@@ -71,8 +71,8 @@ public sealed class NamesOverHeads : Component
     {
         var (label, scale) = (labels[index], Scale);
         var (own, lift) = (label.Transform.Position, 0f);
-        // Once it's above one name, it may cover another. The number of rounds is limited, because rounding errors could find the same name
-        // forever.
+        // A name that was raised above another may now cover a third one, so search again. The number of rounds is limited, because
+        // rounding errors could find the same name forever.
         for (var round = 0; round < index && FindCovered() is { } covered; round++)
             lift = positions[covered].Y + LineHeight * scale - own.Y;
         positions[index] = new(own.X, own.Y + lift);

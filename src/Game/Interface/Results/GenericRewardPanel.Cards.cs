@@ -124,7 +124,7 @@ public sealed partial class GenericRewardPanel
         await ShowNewLevel(taken);
     }
 
-    /// <summary>Adds a card for a new level after the others, which move aside.</summary>
+    /// <summary>Adds a card for a new level. The other cards move aside.</summary>
     async Task ShowNewLevel(Earning pay)
     {
         if (pay.Answer?.Level is not { NewLevelReached: true } reached)

@@ -20,7 +20,7 @@ public sealed partial class RewardCard
             iconImage.ShowItem(id);
             nameText.Say("{0} × {1}", count, (Phrase)(NimboModule.Get<NimboItemsModule>().GetFromCache(id)?.DisplayName ?? ""));
         }
-        // Above the item's name, or in its place.
+        // Above the item's name, or in the name's position if there is no item.
         var money = Kit.Row(Ground, "Money", gap).Sized(Width - 30f, height).At(0.5f, 0f, 0f, things.Count > 0 ? 124f : 84f);
         money.FillsAcross = false;
         money.Alignment = TextAlignment.Middle;

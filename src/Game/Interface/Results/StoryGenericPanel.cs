@@ -3,7 +3,7 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>The buttons after a successful story mission: the same one again, double cash, and the garage.</summary>
+/// <summary>Buttons after a successful story mission: to play the mission again, to double the cash, and to return to the garage.</summary>
 public sealed class StoryGenericPanel : Component
 {
     [Authored]

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>A banner with the result of a story mission or a parking stage. After a failed stage, it leads on to the end page.</summary>
+/// <summary>A banner with the result of a story mission or a parking stage. After a failed parking stage, it opens the end page.</summary>
 public sealed class StoryMissionPanel : UISubPanel
 {
     const int HoldMilliseconds = 5000;
@@ -8,7 +8,7 @@ public sealed class StoryMissionPanel : UISubPanel
     /// <summary>Damping that stops the car once the player no longer drives it.</summary>
     const float StopDamping = 20f;
 
-    /// <summary>Leaves room for the reason why a mission failed, which replaces the time.</summary>
+    /// <summary>Width of the time's text. It leaves room for the reason why a mission failed, which is shown instead of the time.</summary>
     const float ReasonWidth = 900f;
 
     const string Won = "WELL PARKED!";

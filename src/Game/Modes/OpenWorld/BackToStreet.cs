@@ -59,7 +59,9 @@ public sealed class BackToStreet : Component
         }
     }
 
-    /// <summary>Whether the position is free of traffic, now and in a moment. Otherwise, the player's car could land on a roof.</summary>
+    /// <summary>
+    /// Whether the position is free of traffic, now and in a moment. Otherwise, the player's car could land on the roof of another car.
+    /// </summary>
     bool IsFree(Vector3 position)
     {
         var driving = GetComponent<CityTraffic>()!.Driving;

@@ -43,7 +43,10 @@ public sealed class BuildingDoor : Component
         }
     }
 
-    /// <summary>Lets characters pass through open leaves. Paths ignore the leaves, and characters would get stuck behind them.</summary>
+    /// <summary>
+    /// Lets characters walk through the leaves of an open door. Paths ignore the leaves, so characters would otherwise get stuck behind
+    /// them.
+    /// </summary>
     void LetThrough()
     {
         foreach (var leaf in Leaves)

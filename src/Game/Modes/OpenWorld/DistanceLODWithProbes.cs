@@ -14,7 +14,8 @@ public sealed class DistanceLODWithProbes : Component
     const float Hysteresis = 30f;
 
     /// <summary>
-    /// Smaller hysteresis for the first check, in meters. No other level of detail is loaded yet that could fill the gap.
+    /// Hysteresis for the first check, in meters. It's smaller, because LOD 0 isn't loaded yet and couldn't fill the gap before LOD 1
+    /// begins.
     /// </summary>
     const float StartHysteresis = 5f;
 

@@ -89,7 +89,7 @@ public sealed class GP_Environment : Component
     /// <summary>True until the player sees the world.</summary>
     public bool IsCovered => Switcher.IsCovered;
 
-    /// <summary>Called when the player begins to see the world. From then on, loading takes less time in each frame.</summary>
+    /// <summary>Called when the player begins to see the world. From then on, loading gets less time in each frame.</summary>
     public void Uncover() => Switcher.IsCovered = false;
 
     protected override void OnEnabled()

@@ -26,7 +26,7 @@ public sealed class OpenWorldStart(MatchServer matches, CarRequest wish) : Drive
         await TakeCar(car);
     }
 
-    /// <summary>Whether a start is free. Players who arrived earlier may still be standing at theirs.</summary>
+    /// <summary>Whether no other car stands at a start position. Players who arrived earlier may not have driven off yet.</summary>
     bool IsFree(Transform start) =>
         !Network.Server.Spawned.Values.Any(one =>
             one

@@ -39,9 +39,9 @@ public sealed record ParkDesign
     /// <summary>Whether the bay lies under a low ceiling.</summary>
     public bool IsIndoors { get; init; }
 
-    /// <summary>How much wider than the car the bay is, in meters.</summary>
+    /// <summary>Difference between the width of the bay and that of the car, in meters.</summary>
     public required float Room { get; init; }
 
-    /// <summary>Experience first, then cash. They are derived from the level's position in the list.</summary>
+    /// <summary>Rewards for the level: experience first, then cash. They are derived from the level's position in the list.</summary>
     public GamePlayManager.GPRewardClass[] Rewards { get; init; } = [];
 }

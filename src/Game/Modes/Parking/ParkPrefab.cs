@@ -34,7 +34,7 @@ public sealed class ParkPrefab : Component
         public int bodyColor;
         public Transform[] parkSpawnPoints = [];
 
-        /// <summary>Experience first, then cash.</summary>
+        /// <summary>Rewards for the level: experience first, then cash.</summary>
         public GamePlayManager.GPRewardClass[] reward0 = [];
 
         public GamePlayManager.GPBonusRewardClass[] bonusReward0 = [];

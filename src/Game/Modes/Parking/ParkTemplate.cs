@@ -7,7 +7,7 @@ public static class ParkTemplate
 {
     const int Crashes = 2;
 
-    /// <summary>How much longer than the car the bay is, in meters.</summary>
+    /// <summary>Difference between the length of the bay and that of the car, in meters.</summary>
     const float LengthRoom = 1.3f;
 
     /// <summary>Width of the triggers along the edges of the bay, in meters. They begin where the bay ends.</summary>

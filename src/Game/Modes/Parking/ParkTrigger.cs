@@ -29,6 +29,6 @@ public abstract class ParkTrigger : Component
         OnCarChanged(inside.Car is not null);
     }
 
-    /// <summary>Called whenever a part of a car enters or leaves.</summary>
+    /// <summary>Called whenever the body or a wheel of a car enters or leaves.</summary>
     protected abstract void OnCarChanged(bool isInside);
 }

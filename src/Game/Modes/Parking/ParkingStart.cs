@@ -5,7 +5,7 @@ namespace ZarnStudios;
 /// <summary>Starts a parking level with its car in front of the bay.</summary>
 public sealed class ParkingStart(MatchServer matches, CarRequest wish) : DriveStart(matches, wish)
 {
-    const float MaxAdSeconds = 60f; // seconds
+    const float MaxAdSeconds = 60f;
 
     public override async Task Run()
     {

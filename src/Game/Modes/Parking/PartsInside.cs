@@ -2,7 +2,7 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>Tracks the parts of a car inside a trigger. The car is inside as long as one of them is.</summary>
+/// <summary>Tracks which colliders of a car are inside a trigger. The car counts as inside as long as one of them is.</summary>
 sealed class PartsInside
 {
     readonly HashSet<Collider> parts = [];

@@ -3,15 +3,15 @@ using System.Numerics;
 namespace ZarnStudios;
 
 /// <summary>Tracks how much of a race a car has driven, as seen by the server. The player's client can't be trusted with that.</summary>
-/// <param name="minSeconds">Minimum plausible race time. A car that was faster has never finished.</param>
+/// <param name="minSeconds">Minimum plausible race time. A car that needs less doesn't count as finished.</param>
 sealed class DrivenRoad(RaceQuarters road, float minSeconds)
 {
     /// <summary>Maximum plausible speed, in m/s.</summary>
     const float MaxSpeed = 120f;
 
     /// <summary>
-    /// Extra distance, in meters, by which a reset may move the car. Positions even farther away are ignored, because the car was
-    /// teleported.
+    /// Distance, in meters, that a reset may move the car, in addition to what it can have driven. Positions farther away are ignored,
+    /// because the car was teleported.
     /// </summary>
     const float Reset = 50f;
 

@@ -3,18 +3,18 @@ namespace ZarnStudios;
 /// <remarks>The server's half: grid positions, one start for all, and the finishing order.</remarks>
 public sealed partial class NetworkOnlineRaceManager
 {
-    /// <summary>Maximum time, in seconds, until all players must have their cars and be ready. Slow machines need a while.</summary>
+    /// <summary>Timeout, in seconds, for all players to have their cars and be ready. Slow machines need a while.</summary>
     const float MaxGatheringSeconds = 20f;
 
-    /// <summary>Maximum time, in seconds, until a player's game must have asked for the car. It does so as soon as the match opens.</summary>
+    /// <summary>Timeout, in seconds, for each player's game to request a car. Games normally do so as soon as the match opens.</summary>
     const float MaxRequestSeconds = 5f;
 
     /// <summary>Maximum time, in seconds, that the race waits for the others once half of the players are ready.</summary>
     const float MaxStragglerSeconds = 8f;
 
     /// <summary>
-    /// Seconds between announcing the start and the start itself. Every client must hear of it in time, even over a connection that loses
-    /// packets.
+    /// Seconds between announcing the start and the start itself. The message must reach every client in time, even over a connection that
+    /// loses packets.
     /// </summary>
     const float NoticeSeconds = ShotsSeconds + 1.5f;
 
@@ -69,7 +69,7 @@ public sealed partial class NetworkOnlineRaceManager
     [Runtime]
     double nextCheck;
 
-    /// <summary>Cars whose drivers report that they have crossed the line, while the server hasn't seen them there yet.</summary>
+    /// <summary>Cars that are reported to have finished, but that the server hasn't seen at the finish line yet.</summary>
     [Runtime]
     readonly HashSet<OnlineRacer> awaited = [];
 
@@ -106,7 +106,9 @@ public sealed partial class NetworkOnlineRaceManager
         float SecondsLeft() => (float)(end - Time.ExactNow);
     }
 
-    /// <summary>Notes that the player's game takes part, and doesn't only keep the others waiting.</summary>
+    /// <summary>
+    /// Records that the player's game has requested a car. Players whose games don't are removed, so that the others needn't wait for them.
+    /// </summary>
     internal void NoteCarRequest(NetworkConnection player) => active.Add(player);
 
     IReadOnlyList<NetworkConnection> Members => matches.MembersOf(Identity.MatchId);

@@ -37,7 +37,9 @@ public partial class OnlineRaceManager : Component
         /// <summary>Minimum plausible race time, in the fastest car that the road admits.</summary>
         public float minSeconds;
 
-        /// <summary>Minimum plausible race time in the fastest car of all. Players who were matched may drive it on any road.</summary>
+        /// <summary>
+        /// Minimum plausible race time in the fastest car of all. Used after matchmaking, which allows any car on any road.
+        /// </summary>
         public float minSecondsOfAnyCar;
     }
 }

@@ -4,7 +4,7 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>A car's part in an online race. The client that simulates the car reports when it crosses the line.</summary>
+/// <summary>A car in an online race. The client that simulates the car reports when it crosses the line.</summary>
 public sealed partial class OnlineRacer : NetworkComponent
 {
     const float RpmToMetersPerSecond = MathF.Tau / 60f;
@@ -44,7 +44,7 @@ public sealed partial class OnlineRacer : NetworkComponent
 
     static RaceModeManager? Races => RaceModeManager.Instance.Alive();
 
-    /// <summary>Assigns the car its part in the race. Called on the server.</summary>
+    /// <summary>Sets the car's grid position and team, and whether it's an AI rival. Called on the server.</summary>
     internal void Enter(int gridPosition, bool isRival, int team) => (this.place, this.isRival, this.team) = (gridPosition, isRival, team);
 
     /// <summary>Returns the driver's entry for the race's pages.</summary>

@@ -71,7 +71,8 @@ public sealed partial class RaceCarProgress : Component
         distanceAlongTrack = pathManager.GetProgressAlongTrack(Transform.Position);
         if (GetComponent<PlayerMatchData>() is { IsWatched: true } shared)
         {
-            // The driver's report is several car lengths old. Take only the lap from it, and the rest from where the car is seen.
+            // The driver's report is old: the car has moved on by several lengths. Take only the lap from it, and the rest from the car's
+            // visible position.
             totalProgress = shared.totalCarProgress;
             if (pathManager.trackLength > 0f)
                 totalProgress += MathF.IEEERemainder(distanceAlongTrack - totalProgress, pathManager.trackLength);

@@ -26,6 +26,8 @@ public sealed record RaceDesign
     /// </summary>
     public required GamePlayManager.GPRewardClass[][] Rewards { get; init; }
 
-    /// <summary>Bonus rewards for each position, of which one is drawn at random. None of the lists is empty.</summary>
+    /// <summary>
+    /// Bonus rewards for each finishing position. They are drawn at random from the position's list, which is never empty.
+    /// </summary>
     public required GamePlayManager.GPBonusRewardClass[][] BonusRewards { get; init; }
 }

@@ -22,7 +22,7 @@ public sealed partial class RaceModeManager : Component
 
     public static RaceModeManager? Instance;
 
-    /// <summary>Three rivals, then the player.</summary>
+    /// <summary>The cars in the race: three rivals, then the player.</summary>
     [Runtime]
     public List<SpawnedCarClass> spawnedRaceCars = [];
 
@@ -185,7 +185,9 @@ public sealed partial class RaceModeManager : Component
             trees.SetActive(false);
     }
 
-    /// <summary>Rebuilds the drivers' paths, one per frame, once the road is loaded, because its grip determines their speed.</summary>
+    /// <summary>
+    /// Rebuilds the AI drivers' paths, one per frame, once the road is loaded. Their target speeds depend on the road's grip.
+    /// </summary>
     void RebuildPaths()
     {
         if (!racePrefab || rebuiltPaths == 3 || !PlaceKeeper.Instance || !PlaceKeeper.Instance.IsComplete)
@@ -275,7 +277,7 @@ public sealed partial class RaceModeManager : Component
         var marks = race.raceClass.finishPoints;
         for (var i = 0; i < marks.Length; i++)
         {
-            // The two in the middle swap places.
+            // The two cars in the middle swap places.
             var slot = i switch
             {
                 1 => 2,

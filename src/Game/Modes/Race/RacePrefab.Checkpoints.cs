@@ -50,7 +50,7 @@ public sealed partial class RacePrefab
             Events.GamePlay.ResetToCheckPoint.Call(check);
     }
 
-    /// <summary>Returns the checkpoint to which the player must return after missing one, or null.</summary>
+    /// <summary>Returns the checkpoint to which the player must return after missing one, or null if none was missed.</summary>
     /// <remarks>
     /// It's the last checkpoint that the player passed, or the finish line if that was missed. The player may turn back as far as the
     /// previous checkpoint.

@@ -10,7 +10,7 @@ public sealed class StartCameraAnim : Component
     /// <summary>Progress of the shot, from 0 to 1, at which the countdown appears.</summary>
     const float CountFrom = 0.2f;
 
-    /// <summary>Progress of the shot after which the countdown isn't turned on anymore.</summary>
+    /// <summary>Progress of the shot, from 0 to 1, after which the countdown is no longer turned on.</summary>
     const float CountTo = 0.7f;
 
     /// <summary>Duration, in seconds.</summary>

@@ -4,8 +4,8 @@ using Rigwork.AI;
 namespace ZarnStudios;
 
 /// <summary>
-/// Lets the police attack in waves, and fall back in between. Each wave lasts for a set time close behind the player, whatever the car's
-/// speed: a slow car has a chance, and a fast one isn't safe.
+/// Lets the police attack in waves, and fall back in between. During a wave, they stay close behind the player for a set time, whatever the
+/// player's speed: a slow car has a chance, and a fast one isn't safe.
 /// </summary>
 public sealed class ChaseWaves : Component
 {
@@ -18,7 +18,7 @@ public sealed class ChaseWaves : Component
     /// <summary>Seconds that a police car drives beside the player.</summary>
     const float LevelSeconds = 4f;
 
-    /// <summary>Seconds until the next police car draws level.</summary>
+    /// <summary>Pause, in seconds, before the next police car drives up beside the player.</summary>
     const float LevelPause = 9f;
 
     /// <summary>
@@ -29,10 +29,10 @@ public sealed class ChaseWaves : Component
     /// <summary>Lateral distance between the centers of the police car and the player's car, in meters.</summary>
     const float LevelAside = 3.6f;
 
-    /// <summary>Length of straight road needed to draw level, in meters.</summary>
+    /// <summary>Length of straight road, in meters, that a police car needs to drive up beside the player.</summary>
     const float StraightToCome = 170f;
 
-    /// <summary>Length of straight road needed to stay level, in meters.</summary>
+    /// <summary>Length of straight road, in meters, that a police car needs to stay beside the player.</summary>
     const float StraightToStay = 55f;
 
     /// <summary>How far ahead of the player's car the police car drives, in meters, so that it's fully in view.</summary>
@@ -54,7 +54,7 @@ public sealed class ChaseWaves : Component
     [Runtime]
     bool isOver;
 
-    /// <summary>The police car that has drawn level, or is about to.</summary>
+    /// <summary>The police car that is driving beside the player, or is about to.</summary>
     [Runtime]
     SimpleAICar? carBeside;
 

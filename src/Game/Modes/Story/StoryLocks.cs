@@ -18,8 +18,8 @@ public static class StoryLocks
         );
 
     /// <summary>
-    /// Returns what a win unlocks: the same mission at the next difficulty, and the next mission at the same one. A win at the hardest
-    /// difficulty unlocks nothing more.
+    /// Returns what a win unlocks: the same mission at the next difficulty, and the next mission at the current difficulty. A win at the
+    /// hardest difficulty unlocks nothing more.
     /// </summary>
     /// <param name="missions">Number of missions.</param>
     public static IEnumerable<(int Mission, string Letter)> OpenedBy(int mission, int difficulty, int missions)

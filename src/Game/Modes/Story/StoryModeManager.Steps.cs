@@ -75,7 +75,7 @@ public sealed partial class StoryModeManager
         Events.UIGamePlay.Story1ChangeCamera.Call();
     }
 
-    /// <summary>Shows a text on the banner at the top, which counts the missions from 0.</summary>
+    /// <summary>Shows a text on the banner at the top of the screen. The banner's enum counts the missions from 0.</summary>
     void ShowBanner(string text) => Events.UIGamePlay.ShowTopPopupPanel.Call((TopPopupPanel.TopPopupEnum)(tmpStoryIndex - 1), text);
 
     /// <summary>Called when the player gets control.</summary>
@@ -99,7 +99,7 @@ public sealed partial class StoryModeManager
         AskForCar();
     }
 
-    /// <summary>Requests the player's car, once per mission: another one would replace the first.</summary>
+    /// <summary>Requests the player's car, but only once per mission. A second car would replace the first.</summary>
     void AskForCar()
     {
         if (isCarAsked || !IsStory)

@@ -46,7 +46,7 @@ public sealed class StoryStart(MatchServer matches, CarRequest wish) : DriveStar
             Walk(player!);
         missions.Introduce();
         missions.Begin();
-        // If this was a retry, its skipped shots and extra help are used up. The next loss counts like any other.
+        // If this was a retry, forget that now. Otherwise, the next mission would also skip its shots.
         if (ResetManager.Instance.Alive() is { } reset)
             reset.ForgetMissions();
     }

@@ -50,7 +50,7 @@ public sealed class Truck : Component
     [Runtime]
     float shutting = -1f;
 
-    /// <summary>Sets the initial pose right away, so that the player doesn't see the parts jump.</summary>
+    /// <summary>Sets the initial pose right away, so that the player doesn't see the ramp and the door jump.</summary>
     protected override void OnEnabled()
     {
         Hear(Events.GamePlay.TruckOpenedTrigger, Open);

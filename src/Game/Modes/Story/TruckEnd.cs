@@ -10,7 +10,9 @@ namespace ZarnStudios;
 /// </summary>
 public sealed class TruckEnd : Component
 {
-    /// <summary>Draws over the player's own camera, but under the shots behind the results page.</summary>
+    /// <summary>
+    /// Depth of the camera. It makes the shot draw over the player's own camera, but under the shots behind the results page.
+    /// </summary>
     const float Depth = 8.5f;
 
     /// <summary>In degrees.</summary>

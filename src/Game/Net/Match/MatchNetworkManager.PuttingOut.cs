@@ -26,14 +26,20 @@ public sealed partial class MatchNetworkManager
         client.Disconnect();
     }
 
-    /// <summary>An account plays on one connection. The latest one counts, because an earlier one may have broken unnoticed.</summary>
+    /// <summary>
+    /// Disconnects the player's earlier connections, because an account may only play on one. The latest one counts: an earlier one may
+    /// have broken unnoticed.
+    /// </summary>
     void PutOutEarlier(string player)
     {
         foreach (var earlier in playfabIDMatch.FindAll(one => one.playerPlayfabID == player && !one.conn.IsLocal))
             PutOut(earlier.conn, "You're now playing on another device.");
     }
 
-    /// <summary>A ban only ends the player's sessions with the account service, so the game server has to ask for it.</summary>
+    /// <summary>
+    /// Disconnects banned players. A ban only ends their sessions with the account service, so the game server has to ask the service for
+    /// bans.
+    /// </summary>
     async void PutOutBanned()
     {
         while (true) // Ends with this object.

@@ -127,8 +127,8 @@ public sealed partial class OnlineGameSpawner
         }
     }
 
-    /// <summary>Takes the player out of a match, or out of waiting for one, because others have ended it.</summary>
-    /// <param name="isAlwaysShown">Whether a player who is neither in a match nor waiting for one reads the reason, too.</param>
+    /// <summary>Returns the player to the garage, or stops waiting for a match, and shows the reason.</summary>
+    /// <param name="isAlwaysShown">Whether to show the reason even to a player who is neither in a match nor waiting for one.</param>
     internal static void LeaveWorld(Phrase reason, bool isAlwaysShown = false)
     {
         if (!IsWorldRunning && !StopWaiting() && !isAlwaysShown)

@@ -93,7 +93,7 @@ public sealed partial class NetworkCar : NetworkComponent
             || GetComponent<TankAuthority>() is { isControlled: true }
         )
             SeatDriver();
-        // Only races and parking levels hold the cars at first.
+        // Only races and parking stages hold the cars at first.
         if (
             GamePlayManager.Instance
             is not {

@@ -75,7 +75,7 @@ public abstract partial class TankControllerBase : NetworkComponent
             FetchUpgrades();
         switch (GamePlayManager.Mode)
         {
-            // The start of the race or parking level releases the car.
+            // The start of the race or parking stage releases the car.
             case GamePlayManager.GameModeEnum.race or GamePlayManager.GameModeEnum.parking:
                 break;
             case GamePlayManager.GameModeEnum.onlineRace:

@@ -6,10 +6,10 @@ namespace ZarnStudios;
 /// </summary>
 public sealed class WalkingPads : Component
 {
-    /// <summary>Width of each pad as a share of the window's.</summary>
+    /// <summary>Width of each pad, as a share of the window's width.</summary>
     const float Width = 0.4f;
 
-    /// <summary>Height of each pad as a share of the window's.</summary>
+    /// <summary>Height of each pad, as a share of the window's height.</summary>
     const float Height = 0.6f;
 
     const float KnobSize = 150f;

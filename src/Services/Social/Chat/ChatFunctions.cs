@@ -13,7 +13,7 @@ static class ChatFunctions
 
     static readonly TimeSpan RateWindow = TimeSpan.FromSeconds(30);
 
-    /// <summary>How often a player has changed messages since a time.</summary>
+    /// <summary>Number of messages that a player has changed within the current <see cref="RateWindow"/>.</summary>
     sealed class MessageChanges
     {
         public DateTime Since;
@@ -92,7 +92,7 @@ static class ChatFunctions
         if (!call.IsFromOutside)
             return;
         var changes = call.State<MessageChanges>(ChangesName);
-        // The absolute difference also ends a window that lies in the future, after the clock was wrong.
+        // If the clock was wrong, the window may lie in the future. The absolute difference also ends such a window.
         if ((call.Now - changes.Since).Duration() >= RateWindow)
             changes = new() { Since = call.Now };
         if (++changes.Count > MaxRecentMessages)

@@ -7,7 +7,7 @@ static class Visits
 {
     public static readonly TimeSpan Presence = TimeSpan.FromSeconds(5);
 
-    /// <summary>Time that simulated players count as present after a message: they never open a chat.</summary>
+    /// <summary>Time for which simulated players count as present after writing a message, because they never open a chat.</summary>
     static readonly TimeSpan PresenceOfSpeakers = TimeSpan.FromMinutes(10);
 
     /// <summary>Minimum time between two stored visits: writing takes longer than reading.</summary>

@@ -40,7 +40,10 @@ static class LeaderboardFunctions
         };
     }
 
-    /// <summary>Keeps the statistics that the service counts: levels depend on them, and their rewards would be paid again.</summary>
+    /// <summary>
+    /// Resets the player's statistics, except those that the service counts itself: levels depend on them, and their rewards would be paid
+    /// again.
+    /// </summary>
     public static void ResetPlayerStatistics(PlayerCall call, FunctionBaseRequest body)
     {
         foreach (var name in call.Statistics.Of(call.Player).Keys.Where(name => !CountedStatistics.IsCounted(name)))

@@ -49,7 +49,8 @@ static class PlannedActions
         catch (Exception e) when (DatabaseFile.Reason(e) is null)
         {
             database.Execute($"ROLLBACK TO deed");
-            // Each round of playing plans the next one. If it failed, plan that here, or no simulated player would ever play again.
+            // Each round of playing plans the next one. If the round failed, plan the next one here. Otherwise, no simulated player would
+            // ever play again.
             if (plan.Action == Play)
                 Progress.Begin(database, now);
             if (e is not Refusal)

@@ -29,7 +29,7 @@ static class Progress
     /// <summary>Average time that simulated players stay at the top before they start over.</summary>
     const double DaysAtTop = 10.0;
 
-    /// <summary>How fast simulated players go on at the top, compared with their first races.</summary>
+    /// <summary>Minimum rate at which simulated players gain experience near the top, as a share of their initial rate.</summary>
     const double PaceAtTop = 0.1;
 
     /// <summary>Number of items per hour that members put into their clan's chest, until it's full.</summary>
@@ -157,14 +157,16 @@ static class Progress
     /// <summary>Returns the experience at which a simulated player starts over. Companions depend on the real player instead.</summary>
     public static int TopOf(SimulatedPlayer person) => LowestTop + (int)(person.Ambition * (HighestTop - LowestTop));
 
-    /// <summary>Returns the experience from which a companion is no company for the real player any more.</summary>
+    /// <summary>Returns the experience at which a companion may start over, because it's too far ahead of the real player.</summary>
     static int TopBeside(PlayerCall call, string player) =>
         (int)Math.Min(2L * (call.Statistics.Get(player, Statistics.Experience) + LowestTop), int.MaxValue);
 
     static int Rise(SimulatedPlayer person, int experience, int top, double hours) =>
         (int)(person.Pace * hours * Math.Clamp(1.0 - (double)experience / top, PaceAtTop, 1.0));
 
-    /// <summary>Whether a real player is the person's friend or in the same clan, and would miss them.</summary>
+    /// <summary>
+    /// Whether a real player is a friend of the simulated player, or in the same clan. Such a simulated player doesn't start over.
+    /// </summary>
     static bool IsKnownToRealPlayers(PlayerCall call, SimulatedPlayer person) =>
         call.Database.Number(
             $"""

@@ -14,7 +14,7 @@ sealed record SimulatedPlayer(int Number, string Player)
     /// <summary>Probability of playing in the afternoon.</summary>
     const double Afternoons = 0.25;
 
-    /// <summary>Returns the player's own random numbers, which are the same in every file and after every start.</summary>
+    /// <summary>Returns the player's own random numbers, which are the same in every database and after every start.</summary>
     public Random Chance(int salt) => new(unchecked(Number * 7919 + salt * 104729 + 17));
 
     // ---- Hours ----

@@ -3,8 +3,8 @@ using Nimbo;
 namespace ZarnServices;
 
 /// <summary>
-/// Adds the simulated players to a file that has none yet, even if it was played on before. An existing account with a simulated
-/// player's name is reused if nobody can sign in to it.
+/// Adds the simulated players to a database that has none yet, even if real players have already used it. An existing account with a
+/// simulated player's name is reused if nobody can sign in to it.
 /// </summary>
 static class SimulatedPlayerSetup
 {

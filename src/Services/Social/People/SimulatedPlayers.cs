@@ -23,7 +23,7 @@ static class SimulatedPlayers
     static SimulatedPlayer Read(Microsoft.Data.Sqlite.SqliteDataReader row) => new(row.GetInt32(0), row.GetString(1));
 
     /// <summary>
-    /// Returns the simulated players who are online, ordered by number, so that random choices are the same in every file.
+    /// Returns the simulated players who are online, ordered by number, so that random choices are the same in every database.
     /// </summary>
     public static List<SimulatedPlayer> Online(PlayerCall call)
     {

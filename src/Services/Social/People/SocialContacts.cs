@@ -45,7 +45,7 @@ static class SocialContacts
     /// <summary>Number of unanswered requests to a clan beyond which no more are sent.</summary>
     const int MaxOpenRequests = 5;
 
-    /// <summary>Simulated players take at most one in this many places of a clan. The others are for real players.</summary>
+    /// <summary>Simulated players take at most one out of this many places in a clan. The others are for real players.</summary>
     const int PlacesPerSimulatedMember = 3;
 
     // ---- A player who is there ----

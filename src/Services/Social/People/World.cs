@@ -10,7 +10,7 @@ sealed class World(Database database)
 
     static readonly TimeSpan ZoneLifetime = TimeSpan.FromDays(7);
 
-    /// <summary>Number of zones in which simulated players live: the latest ones.</summary>
+    /// <summary>Maximum number of time zones in which simulated players live. Those with the latest sign-ins are used.</summary>
     const int MaxZones = 8;
 
     /// <summary>Every time zone is a multiple of this. Other offsets come from modified games.</summary>
@@ -29,7 +29,7 @@ sealed class World(Database database)
     // ---- Time zones ----
 
     /// <summary>
-    /// Returns the offset from UTC by which the simulated player lives. They spread over the zones of the real players, so that everybody
+    /// Returns the simulated player's offset from UTC. Simulated players spread over the time zones of the real ones, so that everybody
     /// finds company in the evening. When a zone is added, most of them keep theirs.
     /// </summary>
     public TimeSpan ZoneOf(SimulatedPlayer person)

@@ -15,7 +15,8 @@ sealed class WavingFlag : Component
     protected override void OnCreated()
     {
         mesh = GetComponent<MeshRenderer>()!.Mesh!;
-        // Squares don't share vertices, because each has its own color. The cloth has two sides.
+        // Each square has eight vertices of its own: four for each side of the cloth. Neighbors can't share them, because their colors
+        // differ.
         mesh.Vertices = new Vector3[Columns * Rows * 8];
         mesh.Normals = new Vector3[mesh.Vertices.Length];
         mesh.Colors = new Color[mesh.Vertices.Length];

@@ -41,7 +41,8 @@ sealed class SynthesizerBench : Component
     }
 
     /// <summary>
-    /// Creates a synthesizer that covers all engine speeds by pitching a single loop from the middle of the engine's recordings.
+    /// Creates a synthesizer that covers all engine speeds with a single loop, the middle one of the engine's recordings, played at
+    /// different pitches.
     /// </summary>
     void Build(VehicleEngine next)
     {

@@ -26,7 +26,7 @@ static class FighterLevelsScene
     {
         var sun = new SceneObject("Sun").AddComponent<Light>();
         TimeOfDay.Noon.Apply(sun);
-        // The sun shines into their faces.
+        // The sun shines into the figures' faces.
         sun.Transform.LocalEulerAngles = new(40f, 205f, 0f);
         var builder = new YardBuilder(new SceneObject("Yard").Transform);
         builder.Block("Concrete", new(0f, -1f, 15f), new(30f, 1f, 40f), color: new(0.55f, 0.55f, 0.54f));

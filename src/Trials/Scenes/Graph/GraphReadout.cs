@@ -4,7 +4,7 @@ using ZarnCharacter.Graph;
 namespace ZarnTrials;
 
 /// <summary>
-/// Describes what a character's graph does: the node of each layer, the edges just taken, and what it knows of the target.
+/// Describes what a character's graph does: the node of each layer, the edges just taken, and what the character knows about the target.
 /// </summary>
 sealed class GraphReadout(AIController mind)
 {

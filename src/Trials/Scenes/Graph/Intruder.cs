@@ -12,7 +12,7 @@ sealed class Intruder : Component
         (Key.Digit3, new(10f, 0f, 16.5f)),
     ];
 
-    /// <summary>Hiding place below the ground.</summary>
+    /// <summary>Position below the ground, where nobody can see the intruder.</summary>
     static readonly Vector3 Gone = new(-10f, -3f, 21f);
 
     [Runtime]

@@ -7,14 +7,14 @@ readonly record struct ActMoment(Animator Animator, float Before, float Now)
 {
     public bool Is(float from, float to = float.PositiveInfinity) => Now >= from && Now < to;
 
-    /// <summary>Sets the trigger in the frame that passes this time.</summary>
+    /// <summary>Sets a trigger in the frame in which the act reaches this time.</summary>
     public void At(float seconds, string trigger)
     {
         if (Before < seconds && Now >= seconds)
             Animator.SetTrigger(trigger);
     }
 
-    /// <summary>Moves at this speed, in m/s, after a short acceleration.</summary>
+    /// <summary>Makes the figure move at this speed, in m/s, after a short acceleration.</summary>
     public void Go(float aside, float ahead)
     {
         var share = Math.Clamp(Now / 0.2f, 0f, 1f);
@@ -24,8 +24,8 @@ readonly record struct ActMoment(Animator Animator, float Before, float Now)
     }
 
     /// <summary>
-    /// Returns a value that rises from 0 to 1 at the first time and falls back to 0 at the second, each within <paramref name="change"/>
-    /// seconds.
+    /// Returns a value that rises from 0 to 1 at <paramref name="from"/> and falls back to 0 at <paramref name="to"/>. Each change takes
+    /// <paramref name="change"/> seconds.
     /// </summary>
     public float Between(float from, float to, float change) =>
         Math.Clamp(MathF.Min((Now - from) / change, 1f - (Now - to) / change), 0f, 1f);

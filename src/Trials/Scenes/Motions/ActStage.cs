@@ -12,7 +12,7 @@ sealed class ActStage : Component
     /// <summary>Yaw of the figures, in degrees, for a view from the side, at an angle, from the front and from behind.</summary>
     public static readonly float[] Views = [-90f, -45f, 0f, 180f];
 
-    /// <summary>The whole row, three figures, one figure, and a view over the shoulder like the player's.</summary>
+    /// <summary>Camera views: the whole row, three figures, one figure, and a view over the shoulder like the player's.</summary>
     static readonly (Vector3 Eye, Vector3 At, float FieldOfView)[] Cameras =
     [
         (new(0f, 1.5f, 12.2f), new(0f, 0.95f, 0f), 17.5f),

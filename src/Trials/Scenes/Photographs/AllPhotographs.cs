@@ -9,7 +9,7 @@ static class AllPhotographs
     static readonly Vector3 LowAhead = new(3.4f, 0.8f, 9f);
     static readonly Vector3 LowBehind = new(-3f, 1.1f, -13f);
 
-    /// <summary>Bright enough for a small picture.</summary>
+    /// <summary>A night that is bright enough for a small picture.</summary>
     static readonly TimeOfDay Night = TimeOfDay.Night with { SunIntensity = 1.5f, Ambient = 5f };
 
     static readonly TimeOfDay BlueHour = TimeOfDay.Night with

@@ -72,7 +72,7 @@ public static class WheelsScene
     static void Dress(BareCar car)
     {
         var body = new Solids();
-        // Narrow, to keep the wheels visible.
+        // The visible body is narrower than the colliders, to keep the wheels visible.
         foreach (var box in car.GetComponentsInChildren<BoxCollider>(includeInactive: true))
             body.Box(box.Center, box.Size * new Vector3(0.6f, 1f, 1f));
         var mesh = body.Build("Body");

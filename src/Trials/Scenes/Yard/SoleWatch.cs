@@ -6,10 +6,10 @@ namespace ZarnTrials;
 [CallOrder(2000)] // after everything has been placed
 sealed class SoleWatch : Component
 {
-    /// <summary>Height above the ground, in meters, below which a sole seems to stand.</summary>
+    /// <summary>Height above the ground, in meters, below which a sole counts as touching it.</summary>
     const float MaxStandingHeight = 0.005f;
 
-    /// <summary>Minimum duration of a touch that can be seen, in seconds.</summary>
+    /// <summary>Minimum time, in seconds, that a foot stays down for its step to count. Shorter touches can't be seen.</summary>
     const float Seen = 0.05f;
 
     /// <summary>Statistics of the steps during one kind of action. Distances are in cm.</summary>

@@ -37,7 +37,7 @@ sealed class SwingDoor : Component
             if (offset.Length() < Near)
                 wanted = Vector3.Dot(offset, ahead) < 0f ? -OpenDegrees : OpenDegrees;
         }
-        // Once the door has started to open, it keeps its direction, or it would hit the person passing through.
+        // Once the door has started to open, it keeps its direction. Otherwise, it would hit the person passing through.
         if (wanted != 0f && MathF.Abs(open) > 5f)
             wanted = MathF.CopySign(OpenDegrees, open);
         var before = open;

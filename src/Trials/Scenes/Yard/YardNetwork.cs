@@ -5,7 +5,7 @@ namespace ZarnTrials;
 
 /// <summary>
 /// On a game server (<c>--serve PORT --scene yard</c>), creates a character that does everything people on foot can do. Clients that
-/// connect with <c>--game-server</c> see it, too. O watches this character; offline, it's created when O is first pressed.
+/// connect with <c>--game-server</c> see it, too. Press O to watch this character. Offline, the first press creates it.
 /// </summary>
 sealed class YardNetwork : Component
 {

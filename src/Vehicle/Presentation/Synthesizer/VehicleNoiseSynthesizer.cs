@@ -47,7 +47,9 @@ public sealed partial class VehicleNoiseSynthesizer : Component
     /// <summary>Whether a jump in engine speed without load also sounds like acceleration.</summary>
     public bool autoBlip = true;
 
-    /// <summary>Distance in RPM. A loop fades in this far below its own speed, and keeps its full volume up to this far above it.</summary>
+    /// <summary>
+    /// Range in RPM. A loop starts to fade in this far below its own speed, and keeps its full volume up to this far above its own speed.
+    /// </summary>
     public int rpm_deviation = 1000;
 
     /// <summary>Engine speed at which the last loop has faded out.</summary>
@@ -67,19 +69,19 @@ public sealed partial class VehicleNoiseSynthesizer : Component
     public float dcPitchTrim;
     public float rndmPitch;
 
-    /// <summary>A rate, per second.</summary>
+    /// <summary>Rate, per second, at which the volume approaches its target.</summary>
     public float volTransitionTime = 20f;
 
-    /// <summary>A rate, per second.</summary>
+    /// <summary>Rate, per second, at which the pitch approaches its target.</summary>
     public float pitchTransitionTime = 20f;
 
-    /// <summary>A rate, per second.</summary>
+    /// <summary>Rate, per second, at which the audible load approaches the actual one.</summary>
     public float loadTransitionTime = 20f;
 
-    /// <summary>A rate, per second.</summary>
+    /// <summary>Rate, per second, at which the pitch of the acceleration loops approaches its target.</summary>
     public float acPitchTransitionTime = 20f;
 
-    /// <summary>A rate, per second.</summary>
+    /// <summary>Rate, per second, at which the pitch of the coasting loops approaches its target.</summary>
     public float dcPitchTransitionTime = 20f;
 
     // ---- Input ----

@@ -99,7 +99,9 @@ public partial class Vehicle
     static float Droop(Vector3 hitPoint, float radius, int grounded, int count, VehicleWheel.SuspensionModule suspension) =>
         grounded == 0 ? 1f : Utility.Clamp01(-(hitPoint.Y + radius) * (count / grounded) / suspension.Travel);
 
-    /// <summary>Pulls the raised side down. The other side is lifted only as far as the axle slides.</summary>
+    /// <summary>
+    /// Pulls the raised side of an axle down. The other side is lifted only while the axle slides, with at most <paramref name="maxLift"/>.
+    /// </summary>
     void StabilizeAxle(float force, float maxLift, bool isLeftGrounded, bool isRightGrounded, Vector3 left, Vector3 right)
     {
         if (force == 0f)

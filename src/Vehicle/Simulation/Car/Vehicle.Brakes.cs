@@ -94,8 +94,8 @@ public partial class Vehicle
         if (peak <= threshold)
             return;
         var rest = wheel.brakeTorque * (1f - Utility.InverseLerp(threshold, peak, slip));
-        // Don't release the wheel completely, or it wouldn't brake at all in every other step. A locked wheel must be released further to
-        // turn again.
+        // Don't release the wheel completely. Otherwise, it wouldn't brake at all in every other step. A locked wheel must be released
+        // further to turn again.
         var held =
             wheel.GripTorque * wheel.ForwardGripShare * Utility.Lerp(HeldGrip, LockedGrip, Utility.InverseLerp(peak, 3f * peak, slip));
         wheel.brakeTorque = MathF.Max(rest, MathF.Min(wheel.brakeTorque, held));

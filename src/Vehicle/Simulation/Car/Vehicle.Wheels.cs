@@ -177,7 +177,7 @@ public partial class Vehicle
     public bool CanRearSteer => RearSteerWheelsCount > 0;
     public bool CanRearMotor => RearMotorWheelsCount > 0;
 
-    // An axle is balanced if its wheels of that role come in pairs, not counting center wheels.
+    // An axle is balanced if its driven (or steered) wheels come in pairs, not counting center wheels.
     public bool IsFrontMotorAxleBalanced => (FrontMotorWheelsCount - FrontCenterMotorWheelsCount) % 2 == 0;
     public bool IsFrontSteerAxleBalanced => (FrontSteerWheelsCount - FrontCenterSteerWheelsCount) % 2 == 0;
     public bool IsRearMotorAxleBalanced => (RearMotorWheelsCount - RearCenterMotorWheelsCount) % 2 == 0;

@@ -85,7 +85,7 @@ public partial class Vehicle : ToolkitBehaviour
     /// <summary>Any value other than 0 makes <see cref="cameraHeight"/> apply.</summary>
     public float cameraDistance;
 
-    /// <summary>Height multiplier of the chase camera, plus 0.3.</summary>
+    /// <summary>Multiplier for the height of the chase camera, stored with 0.3 added to it.</summary>
     public float cameraHeight;
 
     /// <summary>Whether the AI driver only helps. The gearbox then obeys the player.</summary>

@@ -42,8 +42,8 @@ public partial class Vehicle
         }
 
         /// <summary>
-        /// Returns whether the player controls the car. An AI car keeps its AI driver if it's only the player's vehicle because there is no
-        /// other.
+        /// Returns whether the player controls the car. If an AI car is the player's vehicle only because there is no other, its AI driver
+        /// keeps control.
         /// </summary>
         static bool IsDrivenByPlayer(Vehicle vehicle) =>
             Manager

@@ -92,7 +92,7 @@ public partial class Vehicle
         public VehicleCharger? Turbocharger => ChargerAt(TurbochargerIndex);
         public VehicleCharger? Supercharger => ChargerAt(SuperchargerIndex);
 
-        /// <summary>Separate because its lambda would make <see cref="IndexOf"/> allocate in every step.</summary>
+        /// <summary>A separate method, because its lambda would make <see cref="IndexOf"/> allocate memory in every step.</summary>
         static int FirstOf(VehicleCharger[] chargers, VehicleCharger.ChargerType type) =>
             Math.Max(Array.FindIndex(chargers, c => c.type == type), 0);
 

@@ -139,7 +139,7 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>First gear that whines, counted from 1.</summary>
+        /// <summary>Lowest gear that whines, counted from 1.</summary>
         public int PlayClipsStartingFromGear
         {
             get => playClipsGroupStartingFromGear;

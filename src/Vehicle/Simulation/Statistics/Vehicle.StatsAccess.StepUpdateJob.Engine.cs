@@ -13,7 +13,7 @@ public partial class Vehicle
             const float StarterFollow = 6.3600316f;
 
             /// <summary>
-            /// Difference, in RPM, below which the engine snaps to its target speed; otherwise it would approach it forever.
+            /// Difference, in RPM, below which the engine snaps to its target speed. Otherwise, it would approach the target forever.
             /// </summary>
             const float SnapRPM = 0.5f;
 

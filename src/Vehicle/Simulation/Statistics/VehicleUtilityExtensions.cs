@@ -47,7 +47,7 @@ public static partial class VehicleUtilityExtensions
 
     public static bool PointBehindViewport(this Camera camera, Vector3 point) => !camera.PointInFrontOfViewport(point);
 
-    // Without any points, these methods return false, too.
+    // These methods return false if there are no points.
 
     public static bool AllPointsInViewport(this Camera camera, Vector3[] points) =>
         points.Length > 0 && Array.TrueForAll(points, camera.PointInViewport);

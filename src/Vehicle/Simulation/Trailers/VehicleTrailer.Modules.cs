@@ -31,7 +31,9 @@ public partial class VehicleTrailer
             }
         }
 
-        /// <summary>In the chassis's local space: always centered, and never behind its origin.</summary>
+        /// <summary>
+        /// Position of the joint in the chassis's local space. It is always on the center line, and never behind the chassis's origin.
+        /// </summary>
         public Vector3 Position
         {
             get => position;

@@ -63,7 +63,7 @@ public partial class VehicleTrailer
         }
     }
 
-    /// <summary>Zero if the stands don't move.</summary>
+    /// <summary>Position of the lifted stands. The lowered position if none has been set; zero without stands.</summary>
     public Vector3 StandsLiftedLocalPosition
     {
         get
@@ -79,7 +79,7 @@ public partial class VehicleTrailer
         }
     }
 
-    /// <summary>All zero if the stands don't rotate.</summary>
+    /// <summary>Rotation of the lifted stands. The lowered rotation if none has been set; all zero without stands.</summary>
     public Quaternion StandsLiftedLocalRotation
     {
         get

@@ -8,7 +8,7 @@ public partial class VehicleWheel
     const float MinDriftSidewaysFrictionMultiplier = 0.45f;
     const float MaxDriftSidewaysFrictionMultiplier = 1f;
 
-    // Collected from the ground, the aids and other callers between two friction updates, then reset.
+    // The ground, the aids and other callers change these multipliers between two friction updates. Each update resets them.
     [Runtime]
     float forwardFrictionStiffnessMultiplier = 1f;
 

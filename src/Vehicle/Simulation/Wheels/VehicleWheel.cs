@@ -64,7 +64,7 @@ public partial class VehicleWheel : ToolkitBehaviour
     [Runtime]
     public float CurrentSteerAngle { get; private set; }
 
-    /// <summary>Steering angle that the model shows. It differs if counter-steering is only visual.</summary>
+    /// <summary>Steering angle that the model shows. It differs from the real angle if counter-steering is only visual.</summary>
     [Runtime]
     public float CurrentFakeSteerAngle { get; private set; }
 

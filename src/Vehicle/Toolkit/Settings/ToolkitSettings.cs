@@ -60,7 +60,9 @@ public sealed partial class ToolkitSettings : ToolkitDataAsset
     public float steerIntensity = 1f;
     public float steerReleaseIntensity = 5f;
 
-    /// <summary>Steering intensity for a stick or a steering wheel. It can be high because the player's hand moves smoothly.</summary>
+    /// <summary>
+    /// Steering intensity for a gamepad's stick or a steering wheel. It can be high because the player's hand moves smoothly.
+    /// </summary>
     public float stickSteerIntensity = 6f;
 
     public float stickSteerReleaseIntensity = 8f;

@@ -56,7 +56,7 @@ sealed unsafe partial class AlsaMicrophone : RecordingThread
                 }
                 Add(samples.AsSpan(0, count));
                 heard += count;
-                // Devices that play a file respond immediately, so limit them to real time.
+                // A virtual device that plays back a file returns its samples immediately, so limit it to real time.
                 var early = heard * 1000 / SoundMixer.SampleRate - clock.ElapsedMilliseconds;
                 if (early > 0 && !ContinuesAfter((int)early))
                     break;

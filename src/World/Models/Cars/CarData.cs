@@ -161,7 +161,7 @@ public sealed record ExhaustData
     public bool IsOneSided { get; init; }
 }
 
-/// <param name="Depth">Distance from its front edge to its rear edge.</param>
+/// <param name="Depth">Distance from the wing's front edge to its rear edge.</param>
 public sealed record MovingWingData(float Depth, Finish Finish);
 
 /// <summary>The open bed behind a pickup's cabin: z of its two ends, half its width, and the height of its floor.</summary>

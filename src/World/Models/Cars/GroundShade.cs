@@ -54,7 +54,7 @@ public sealed class GroundShade : Component
     }
 
     /// <summary>
-    /// A car that stands still keeps the shadow where it was built. Cars on display aren't on the vehicle layers, so a ray from above would
+    /// Prevents the shadow of a stationary car from being updated. Cars on display aren't on the vehicle layers, so a ray from above would
     /// hit their own hood instead of the ground.
     /// </summary>
     protected override void OnStart() => (vehicle, last) = (GetComponent<Vehicle>(), Transform.Position);

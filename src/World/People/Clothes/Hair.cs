@@ -99,7 +99,7 @@ static class Hair
         var top = Ease(p.Y, 1.70f, 1.77f);
         var parting = Bell(p.X, 0.022f, 0.0040f) * Ease(p.Z, -0.04f, 0.01f) * top;
         var d = Layer(form, p, 0.0130f + top * 0.006f + locks * 0.0055f - parting * 0.012f, grown);
-        // Falls behind the ears onto the back, with one wave beside each cheek.
+        // The hair falls behind the ears onto the back, with one wave beside each cheek.
         var wave = 0.005f * MathF.Sin(p.Y * 46f + p.X * 20f);
         var strands = 0.0050f * HairForm.Locks(p with { Y = 1.62f }, 9, 0f);
         var q = MirrorRight(p + new Vector3(wave, 0f, 0f));
@@ -144,7 +144,7 @@ static class Hair
         var locks = HairForm.Locks(p, 5, 1.0f, new(-0.7f, 0f, 0.7f));
         var top = Ease(p.Y, 1.70f, 1.77f);
         var d = Layer(form, p, 0.0095f + top * 0.011f + locks * 0.0070f, grown);
-        // Sweeps to one side over the forehead.
+        // The front sweeps to one side over the forehead.
         for (var i = 0; i < 4; i++)
         {
             var from = new Vector3(0.034f - i * 0.022f, 1.772f, 0.058f - 0.004f * i);

@@ -39,7 +39,7 @@ static class Face
             pose.Rotations[side.Eye] = Rotated(up, aside, 0f);
     }
 
-    /// <summary>Replaces a smile by a look of concentration while the character aims.</summary>
+    /// <summary>Replaces a smile with a look of concentration while the character aims.</summary>
     public static void Concentrate(Pose pose, Animator animator)
     {
         var aims = animator.GetFloat(MotionNames.IdleToAim);

@@ -36,11 +36,12 @@ public sealed class FootPlanter : Component, IGoalSetter
     const float Clearance = 0.06f;
 
     /// <summary>
-    /// Offset from the animated position, in meters, at which a standing foot has to follow at once because the leg gets too short.
+    /// Offset from the animated position, in meters, beyond which the leg is too short to reach a standing foot, so the foot follows at
+    /// once.
     /// </summary>
     const float MaxStandingOffset = 0.16f;
 
-    /// <summary>Distance, in meters, by which a standing foot may be out of the leg's reach.</summary>
+    /// <summary>Distance beyond the leg's reach, in meters, at which a standing foot is lifted.</summary>
     const float ReachTolerance = 0.01f;
 
     /// <summary>Distance, in meters, by which a leg may miss a standing foot's position before the foot is lifted.</summary>
@@ -125,7 +126,7 @@ public sealed class FootPlanter : Component, IGoalSetter
     [Runtime]
     readonly Foot[] feet = new Foot[2];
 
-    /// <summary>Height by which the hips move, in meters. They go down until the lower foot reaches the ground.</summary>
+    /// <summary>Vertical offset of the hips, in meters. They go down until the lower foot reaches the ground.</summary>
     [Runtime]
     float hips;
 
@@ -237,7 +238,7 @@ public sealed class FootPlanter : Component, IGoalSetter
         }
     }
 
-    /// <summary>Once both feet have stood for a while, the one that is farther off takes a step.</summary>
+    /// <summary>Once both feet have stood for a while, the foot that is farther from its animated pose takes a step.</summary>
     void Follow()
     {
         stood = feet[0].Stands && feet[1].Stands ? stood + Time.Delta : 0f;
@@ -253,8 +254,7 @@ public sealed class FootPlanter : Component, IGoalSetter
     }
 
     /// <summary>
-    /// Returns how far the hips have to go down for a leg whose foot is off its position, in meters. The knee bends, so the foot doesn't
-    /// tilt.
+    /// Returns how far the hips have to go down so that a leg can reach its foot's position, in meters. Otherwise, the heel would come up.
     /// </summary>
     static float MissingTo(in Foot foot, Skeleton body, HumanBones.Side side, float level)
     {
@@ -295,7 +295,7 @@ public sealed class FootPlanter : Component, IGoalSetter
         // The foot rises before it moves.
         var lift = foot.IsStepping ? StepHeight * MathF.Sin(MathF.PI * MathF.Pow(MathF.Min(foot.StepElapsed / StepSeconds, 1f), 0.6f)) : 0f;
         var rise = foot.Ground - level;
-        // Don't raise a foot that the animation already lifts above the ground under it, or the knee would come up to the chest.
+        // Don't raise a foot that the animation already lifts above the ground under it. Otherwise, the knee would come up to the chest.
         var up = MathF.Min(HeelOf(body, side).Y, BallOf(body, side).Y) - MathF.Min(hips, 0f) - level;
         // During a transition, the animated foot may pass through the ground.
         if (up < 0f)

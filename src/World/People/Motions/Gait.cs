@@ -24,7 +24,7 @@ readonly record struct Gait
     /// <summary>How far the heel is up when the foot lifts off, in degrees.</summary>
     public float Leaving { get; init; }
 
-    /// <summary>How far the lower leg flies up behind, in degrees.</summary>
+    /// <summary>How far the lower leg swings up behind the body, in degrees.</summary>
     public float Flick { get; init; }
 
     /// <summary>Height of a swinging foot behind the hips, in meters.</summary>
@@ -39,7 +39,7 @@ readonly record struct Gait
     /// <summary>Amplitude of the hips' vertical movement, in meters.</summary>
     public float Bounce { get; init; }
 
-    /// <summary>Share of the cycle at which the hips are lowest.</summary>
+    /// <summary>Progress of the cycle, 0 to 1, at which the hips are lowest.</summary>
     public float Lowest { get; init; }
 
     /// <summary>Amplitude of the hips' sideways movement, in meters.</summary>
@@ -57,7 +57,7 @@ readonly record struct Gait
     /// <summary>Rotation of the shoulders against the hips, in degrees.</summary>
     public float Twist { get; init; }
 
-    /// <summary>How far the hip above a free leg drops, in degrees.</summary>
+    /// <summary>How far the hip drops on the side of the swinging leg, in degrees.</summary>
     public float Drop { get; init; }
 
     /// <summary>Forward swing of the upper arm, in degrees.</summary>

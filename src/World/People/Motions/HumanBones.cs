@@ -79,7 +79,7 @@ static class HumanBones
         var along = Vector3.Normalize(pose.Shape.Places[side.Hand] - pose.Shape.Places[side.LowerArm]);
         var turn = Quaternion.Conjugate(lower) * hand;
         var twist = MathF.IEEERemainder(2f * MathF.Atan2(Vector3.Dot(new(turn.X, turn.Y, turn.Z), along), turn.W), MathF.Tau);
-        // Near half a turn, twisting in either direction is equally short. There the forearm stops twisting, or it would flip.
+        // Near half a turn, twisting in either direction is equally short. The forearm stops twisting there. Otherwise, it would flip.
         twist *= 1f - Distance.Ease(MathF.Abs(twist), 1.9f, MathF.PI);
         var half = Quaternion.CreateFromAxisAngle(along, 0.5f * twist);
         pose.Rotations[side.LowerArm] = Quaternion.Normalize(pose.Rotations[side.LowerArm] * half);

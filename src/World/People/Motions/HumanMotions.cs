@@ -62,7 +62,7 @@ public static class HumanMotions
     /// <summary>True while the character lies on the ground and can't get up yet.</summary>
     internal const string Lies = "Lies";
 
-    /// <summary>How far the left hand is on the item that the right hand holds, 0 to 1.</summary>
+    /// <summary>How far the left hand has moved onto the item in the right hand, 0 to 1.</summary>
     internal const string LeftOnWeapon = "LeftOnWeapon";
 
     /// <summary>The layers: legs and trunk, then what the hands hold, then shots and hits, which affect the whole body.</summary>

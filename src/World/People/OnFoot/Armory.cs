@@ -95,7 +95,7 @@ public static class Armory
     const float BlowAlertRange = 5f;
 
     /// <summary>
-    /// Lets a player strike with the gun, too. AI fighters don't get this, or they would run up to their enemies to do it.
+    /// Lets a player strike with the gun, too. AI fighters don't get this. Otherwise, they would run up to their enemies to strike them.
     /// </summary>
     public static void AddButt(Gun gun)
     {

@@ -17,7 +17,7 @@ public static class Civilians
     /// <summary>Maximum distance from which civilians film a danger, in meters.</summary>
     const float FilmUpTo = 15f;
 
-    /// <summary>One civilian in this many is bold: stays to film and calls for help. The others run from the first shot.</summary>
+    /// <summary>One out of this many civilians is bold, and stays to film and call for help. The others run from the first shot.</summary>
     const int Bold = 3;
 
     /// <summary>Probability that a timid civilian runs at the first sight of a weapon.</summary>

@@ -18,7 +18,9 @@ public static class Walkers
 
     const float Mass = 78f;
 
-    /// <summary>Parts that can be hit: bone, the bone at its far end or the offset to that end, radius, and damage multiplier.</summary>
+    /// <summary>
+    /// Body parts that can be hit: the bone, the part's far end (another bone or an offset), the radius, and the damage multiplier.
+    /// </summary>
     static readonly (string Bone, string? To, Vector3 End, float Radius, float Scale)[] Limbs =
     [
         ("Head", null, new(0f, 0.13f, 0.02f), 0.105f, 2.5f),

@@ -53,7 +53,7 @@ sealed class Sculpture(string name, Func<Vector3, float> solid, Bounds within)
     /// <summary>Whether the piece has facial expressions.</summary>
     public bool HasFace { get; init; }
 
-    /// <summary>Cuts along the line, and dyes the side where it's negative.</summary>
+    /// <summary>Cuts along the line, and dyes the side where the distance to the line is negative.</summary>
     public Sculpture Paint(Dye dye, Func<Vector3, float> line, Predicate<byte>? on = null)
     {
         var index = Dyes.IndexOf(dye);
@@ -70,7 +70,7 @@ sealed class Sculpture(string name, Func<Vector3, float> solid, Bounds within)
     /// <param name="distance">Distance across the stripe, zero in its middle.</param>
     public Sculpture Stripe(Dye dye, Func<Vector3, float> distance, float half, Func<Vector3, float>? within = null)
     {
-        // Use a dye of its own until both edges are cut.
+        // Give the stripe its own dye until both edges are cut.
         var inner = (byte)Dyes.Count;
         Dyes.Add(dye);
         Lines.Add(new(p => MathF.Max(distance(p) - half, within?.Invoke(p) ?? -1f), static on => on == 0, inner));
@@ -78,7 +78,7 @@ sealed class Sculpture(string name, Func<Vector3, float> solid, Bounds within)
         return this;
     }
 
-    /// <summary>Removes the side where the line is negative.</summary>
+    /// <summary>Removes the side where the distance to the line is negative.</summary>
     public Sculpture CutAway(Func<Vector3, float> line)
     {
         Lines.Add(new(line, static _ => true, Gone));

@@ -48,7 +48,7 @@ static class SurfaceFinder
             var (a, b, c, d) = (vertices[at], vertices[at - one], vertices[at - one - other], vertices[at - other]);
             if (isInside)
                 (b, d) = (d, b);
-            // Keep even the smallest triangle, or there would be a hole.
+            // Keep even the smallest triangle. Without it, there would be a hole.
             skin.Triangles.Add(new(a, d, c, 0, 0, 0));
             skin.Triangles.Add(new(a, c, b, 0, 0, 0));
         }

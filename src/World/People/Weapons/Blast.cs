@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>Plays the sound of an explosion, and removes it once its smoke is gone.</summary>
+/// <summary>Plays the sound of an explosion, and removes the explosion once its smoke is gone.</summary>
 sealed class Blast : Component
 {
     const float Seconds = 4f;

@@ -13,16 +13,16 @@ public sealed class WeaponEffects : Component, IGunListener
 
     const float SlideSeconds = 0.07f;
 
-    /// <summary>Share of a reload at which the old magazine drops.</summary>
+    /// <summary>Progress of a reload, 0 to 1, at which the old magazine drops.</summary>
     const float MagazineOut = 0.22f;
 
-    /// <summary>Share of a reload at which the new magazine is in the gun.</summary>
+    /// <summary>Progress of a reload, 0 to 1, at which the new magazine is in the gun.</summary>
     const float MagazineIn = 0.58f;
 
-    /// <summary>Share of a reload at which the left hand takes the new magazine from the pouch.</summary>
+    /// <summary>Progress of a reload, 0 to 1, at which the left hand takes the new magazine from the pouch.</summary>
     const float MagazineTaken = 0.39f;
 
-    /// <summary>Share of a reload at which the new magazine reaches the gun.</summary>
+    /// <summary>Progress of a reload, 0 to 1, at which the new magazine reaches the gun.</summary>
     const float MagazineAtGun = 0.50f;
 
     /// <summary>Maximum distance to a roof, in meters, at which a shot gets the indoor sound.</summary>

@@ -5,7 +5,7 @@ static class WeaponFlashes
 {
     public const int FlashCount = 7;
 
-    /// <summary>Visible for two or three frames.</summary>
+    /// <summary>Sets up the muzzle flash, which is visible for two or three frames.</summary>
     public static void Flash(ParticleSystem p, HeldItem gun)
     {
         var size = gun switch

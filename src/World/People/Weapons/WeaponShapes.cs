@@ -122,7 +122,7 @@ static class WeaponShapes
     static (string, MeshBuilder)[] Shotgun()
     {
         var frame = new MeshBuilder("Wood") { Color = Walnut };
-        // The stock runs into the wrist, where the hand closes.
+        // The stock narrows into the grip, where the hand closes.
         frame.Slab(
             [
                 new(-0.330f, -0.088f),

@@ -67,7 +67,7 @@ public sealed class TrafficCarState
         LookAhead(random);
     }
 
-    /// <summary>Whether the car on a turn has cleared the part that another turn needs, including its rear bumper.</summary>
+    /// <summary>Whether the car, including its rear bumper, has left the part of its turn that another turn crosses.</summary>
     internal bool HasCrossed(TrafficLane turn, TrafficLane other)
     {
         const float room = HalfLength + 0.6f;

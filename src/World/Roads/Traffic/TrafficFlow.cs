@@ -91,7 +91,7 @@ public sealed partial class TrafficFlow
 
     TrafficJunction At(TrafficLane turn) => junctions[turn.Junction] ??= new();
 
-    /// <summary>Whether a car can join the traffic there at full speed, with enough room for everyone to brake.</summary>
+    /// <summary>Whether a car can join the traffic at this position at full speed, with enough room for everyone to brake.</summary>
     public bool HasRoomFor(TrafficLane lane, float at) => IsFree(lane, at, Room + lane.Limit * lane.Limit / (2f * MaxDeceleration));
 
     /// <summary>Whether no car is within a radius, in meters, of a point on a lane.</summary>
@@ -269,7 +269,7 @@ public sealed partial class TrafficFlow
         if (turn.HasPriority)
             return true;
         var junction = At(turn);
-        // Another car may have moved in between. Release the turn, or the two would wait for each other.
+        // Another car may have moved in between. Release the turn. Otherwise, the two cars would wait for each other.
         if (before is not null && !junction.IsGranted(before))
         {
             Leave(car, turn);

@@ -83,7 +83,7 @@ public sealed class TrafficLane
         return Vector3.Lerp(samples[(int)index], samples[(int)index + 1], index - (int)index);
     }
 
-    /// <summary>Quick check whether a place is certainly out of reach of the entire lane.</summary>
+    /// <summary>Quick check whether a position is certainly out of reach of the entire lane.</summary>
     internal bool IsFar(Vector3 position, float reach) =>
         Vector3.Distance(position, positions[positions.Length / 2]) > Length * 0.6f + reach;
 
@@ -110,7 +110,7 @@ public sealed class TrafficLane
         return null;
     }
 
-    /// <summary>Distance from the lane's start, in meters, to the point on it that is nearest to a place.</summary>
+    /// <summary>Distance from the lane's start, in meters, to the point on the lane that is nearest to a position.</summary>
     public float Nearest(Vector3 position)
     {
         var best = 0;

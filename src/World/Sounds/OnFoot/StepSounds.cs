@@ -1,7 +1,8 @@
 namespace ZarnWorld;
 
 /// <summary>
-/// Footsteps on all kinds of ground: the heel lands, then the ball of the foot. Running steps are harder, and land almost at once.
+/// Footsteps on all kinds of ground: the heel lands, then the ball of the foot. When running, both land harder, and almost at the same
+/// time.
 /// </summary>
 static class StepSounds
 {

@@ -70,10 +70,10 @@ public sealed record CarDesign
     /// </summary>
     public float StabilityMinKmh { get; init; } = 10f;
 
-    /// <summary>Steering angle at rest, in degrees.</summary>
+    /// <summary>Maximum steering angle at a standstill, in degrees.</summary>
     public float SteerAngle { get; init; } = 35f;
 
-    /// <summary>Steering angle at high speed, in degrees.</summary>
+    /// <summary>Maximum steering angle at high speed, in degrees.</summary>
     public float SteerAngleAtSpeed { get; init; } = 10f;
 
     /// <summary>Natural frequency of the body on its springs, in Hz.</summary>

@@ -67,7 +67,7 @@ public static class CarFactory
         });
         // Pedestrians walk around a parked car.
         car.AddComponent<NavigationObstacle>(o => (o.Center, o.Size) = (model.BodyBounds.Center, model.BodyBounds.Size));
-        // To let the computer drive, set a path and enable this component.
+        // To let an AI driver take over, set a path and enable this component.
         car.AddComponent<VehicleAIPathFollower>(d =>
             (d.Enabled, d.limit, d.obstaclesLayerMask) = (false, DrivingLimits.Of(design.Id), 1 << Layers.RoadObstacles)
         );

@@ -79,7 +79,7 @@ readonly record struct EngineLoop
         return mix.Level(voice.Loudness * (isPulling ? Loudness * Swell : Loudness * 0.64f)).StartAtCrestOf(FiringCount);
     }
 
-    /// <summary>Loudness by engine speed. It grows by half between two shifts, so players can hear when to shift.</summary>
+    /// <summary>Loudness by engine speed. It grows by half from one gear change to the next, so players can hear when to shift.</summary>
     float Swell => MaxLoudness * MathF.Pow(Math.Clamp(revs, SwellsFrom, 1.05f), SwellPower);
 
     /// <summary>Noise of the gas that rushes out at each stroke.</summary>

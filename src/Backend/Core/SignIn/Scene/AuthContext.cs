@@ -96,7 +96,7 @@ public sealed class AuthContext : Component
     public void ShowLoginScreen()
     {
         Popups.HideLoadingPopup();
-        Popups.HideLoadingFadePopup(); // The hall is visible behind the form.
+        Popups.HideLoadingFadePopup(); // The scene stays visible behind the form.
         LoginForm = UIView.ShowWindow(AuthUIData.LoginForm).GetComponent<LoginForm>()!;
         LoginForm.OnLogined += OnLoginComplete;
     }
@@ -131,7 +131,7 @@ public sealed class AuthContext : Component
 
     static void ReadAccount()
     {
-        // The garage needs the two preferences, but the player may enter even if the account can't be read.
+        // The garage needs the player's ID and username in the preferences, but the player may enter even if the account can't be read.
         PlayFabClientAPI.GetAccountInfo(
             new(),
             answer =>

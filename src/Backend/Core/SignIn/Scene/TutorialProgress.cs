@@ -9,7 +9,7 @@ public static class TutorialProgress
     const string Key = "tutorial_level";
     const int CompletedLevel = 13;
 
-    /// <summary>From this level on, a player doesn't need the tutorial, even if no progress was saved.</summary>
+    /// <summary>Player level from which the tutorial counts as completed if no progress was saved.</summary>
     const int ExperiencedLevel = 3;
 
     /// <summary>Called after a sign-in, while the preferences still contain the ID of the device's previous player.</summary>

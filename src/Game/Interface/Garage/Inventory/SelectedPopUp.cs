@@ -20,7 +20,7 @@ public sealed class SelectedPopUp : Component
                 Events.UILobby.InventoryShowButtonClicked.Call(inventoryItemPrefab!.itemID);
         });
 
-    /// <summary>Places the pop-up in the corner of the card. Next to the card, it would seem to belong to its neighbor.</summary>
+    /// <summary>Places the pop-up in the corner of the card. Next to the card, it would seem to belong to the neighboring one.</summary>
     public void Show(InventoryItemPrefab card)
     {
         if (inventoryItemPrefab)

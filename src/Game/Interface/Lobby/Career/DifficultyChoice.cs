@@ -57,7 +57,7 @@ public sealed class DifficultyChoice : Component
     }
 
     /// <summary>
-    /// Unlocks this many difficulties, from the easiest up. When the player presses a locked one, it says what unlocks it.
+    /// Unlocks this many difficulties, from the easiest up. When the player presses a locked one, a pop-up says what unlocks it.
     /// </summary>
     public void Open(int count)
     {

@@ -50,7 +50,7 @@ public sealed class OnlinePanel : UIBasePanel
     static OnlineGameSpawner Matches => OnlineGameSpawner.Instance!;
 
     /// <summary>
-    /// True while the player waits for a race. They can't change their car meanwhile, because the road only admits certain ones.
+    /// True while the player waits for a race. They can't switch to another car meanwhile, because the road may not admit it.
     /// </summary>
     public static bool IsWaiting => Instance.Alive()?._waitingScreenOnlinePanel.IsActiveAndEnabled == true;
 
@@ -106,8 +106,8 @@ public sealed class OnlinePanel : UIBasePanel
     static bool HasWaitingPlayers(OnlineRaceManager.OnlineRaceClass race) => Matches.WaitingOn(race.raceName) != Guid.Empty;
 
     /// <summary>
-    /// Looks for players who are waiting on a road for stronger cars, and so can't come to this player's road. Takes the player there if
-    /// any road will do, and otherwise tells them about it.
+    /// Looks for players who are waiting on another road, which admits stronger cars than this player's road does. Joins them if the player
+    /// has agreed to any road. Otherwise, only shows that somebody is waiting there.
     /// </summary>
     internal void JoinWaitingPlayers()
     {

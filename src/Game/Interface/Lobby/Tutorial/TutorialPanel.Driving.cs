@@ -6,7 +6,9 @@ public sealed partial class TutorialPanel
 {
     const float MaxHintSeconds = 4f;
 
-    /// <summary>Time for the cars to settle on their suspension, behind the loading page, before the hints stop time.</summary>
+    /// <summary>
+    /// Time for the cars to settle on their suspension before the hints stop time. The loading page still covers the scene then.
+    /// </summary>
     const int MillisecondsToSettle = 500;
 
     /// <summary>Interval between two checks of the player's driving.</summary>
@@ -20,8 +22,8 @@ public sealed partial class TutorialPanel
     bool isHinting;
 
     /// <summary>
-    /// Number of the current lesson. If the player leaves a race and starts another one at once, the first one's lesson is still waiting,
-    /// and has to stop.
+    /// Number of the current lesson. If the player leaves a race during its lesson and starts another race at once, the old lesson is still
+    /// waiting, and has to stop.
     /// </summary>
     [Runtime]
     int lesson;
@@ -211,7 +213,9 @@ public sealed partial class TutorialPanel
 
     // ---- Time ----
 
-    /// <summary>Ends the pause. Also called when the player leaves the race during a hint, or the next race would stay paused.</summary>
+    /// <summary>
+    /// Ends the pause. Also called when the player leaves the race during a hint. Otherwise, the next race would stay paused.
+    /// </summary>
     void EndDrivingHints()
     {
         if (!isHinting)

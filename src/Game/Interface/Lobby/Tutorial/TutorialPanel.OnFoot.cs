@@ -15,7 +15,9 @@ public sealed partial class TutorialPanel
     [Runtime]
     List<FootHint>? unknownFootHints;
 
-    /// <summary>The player's character while they can walk in a mission. The phone and other pages hide the display.</summary>
+    /// <summary>
+    /// The player's character while they can walk in a mission. Null at other times, and while the phone or another page hides the HUD.
+    /// </summary>
     static CharacterMotor? MissionWalker =>
         GamePlayManager.Mode == GamePlayManager.GameModeEnum.story
         && StoryModeManager.Instance is { IsDestroyed: false, storyStarted: true, Step: < MissionStep.Driving }

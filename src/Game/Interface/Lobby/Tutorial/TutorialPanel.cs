@@ -134,7 +134,9 @@ public sealed partial class TutorialPanel : UIBasePanel
         hint.Close();
     }
 
-    /// <summary>Ends the step when the player enters a race. A player who skips the upgrade for a race isn't led back to it.</summary>
+    /// <summary>
+    /// Ends the step when the player enters a race. A player who starts a race instead of upgrading isn't led back to the upgrade.
+    /// </summary>
     void RaceEntered()
     {
         if (currentStep == 6 && Level == TutorialLevel.Upgrade)

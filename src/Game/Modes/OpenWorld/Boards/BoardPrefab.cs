@@ -13,7 +13,7 @@ namespace ZarnStudios;
 public sealed class BoardPrefab : Component
 {
     const double CooldownSeconds = 6.0 * 3600.0;
-    const float MaxPayoutSeconds = 3f; // seconds
+    const float MaxPayoutSeconds = 3f;
 
     /// <summary>Round-trip format: the same in every culture, and it keeps the time zone.</summary>
     const string TimeFormat = "o";

@@ -5,7 +5,7 @@ public sealed class GridGrouper : Component
 {
     public Texture[] textures = [];
 
-    /// <summary>Ignores an incomplete group at the end.</summary>
+    /// <summary>Installs the lightmaps. Ignores an incomplete group of textures at the end of the list.</summary>
     public void SetLightMapDataRuntime() =>
         Game.Current.Drawing.Surroundings.InstallLightmaps([
             .. Enumerable

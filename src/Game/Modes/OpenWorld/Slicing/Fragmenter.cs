@@ -11,9 +11,10 @@ public static class Fragmenter
     const float Push = 0.3f;
     const int Ignored = 1 << Layers.Character | 1 << Layers.Vehicles | 1 << Layers.VehicleWheels;
 
-    /// <summary>Creates one rigid body for a piece, or one for each of its connected parts.</summary>
+    /// <summary>Creates a rigid body for a piece. If the piece consists of several unconnected parts, each part can get its own.</summary>
     /// <param name="sourceObject">The object that breaks, with a mesh and a rigid body.</param>
     /// <param name="fragmentTemplate">Template that each piece is copied from.</param>
+    /// <param name="detectFloatingFragments">Whether unconnected parts become separate rigid bodies.</param>
     /// <param name="i">Number of the next rigid body, used in its name.</param>
     public static void CreateFragment(
         Mesh fragmentMeshData,

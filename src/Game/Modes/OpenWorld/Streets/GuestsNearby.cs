@@ -6,7 +6,7 @@ namespace ZarnStudios;
 /// <summary>Shows animated people instead of plain figures for the few <see cref="CityGuests"/> near the player. They are pooled.</summary>
 public sealed class GuestsNearby : Component
 {
-    const float UpdateSeconds = 0.1f; // seconds
+    const float UpdateSeconds = 0.1f;
 
     /// <summary>
     /// Margin added to the distance at which animated people appear, in meters. They must appear in time, even if the camera is behind the

@@ -34,7 +34,7 @@ public sealed class Passersby : Component
     /// </summary>
     const float Quick = 6f;
 
-    const float UpdateSeconds = 0.2f; // seconds
+    const float UpdateSeconds = 0.2f;
     const int TriesPerUpdate = 40;
 
     /// <summary>Time without moving a meter, in seconds, after which a pedestrian counts as stuck.</summary>
@@ -57,7 +57,7 @@ public sealed class Passersby : Component
     [Runtime]
     readonly List<Passerby> resting = [];
 
-    /// <summary>Stretches where a pedestrian can spawn, each from the given corner of a round to the next.</summary>
+    /// <summary>Stretches where a pedestrian can spawn. Each leads from one corner of a walk around a block to the next corner.</summary>
     [Runtime]
     readonly List<(Vector3[] Round, int Corner)> near = new(256);
 

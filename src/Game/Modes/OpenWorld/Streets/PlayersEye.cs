@@ -48,12 +48,12 @@ readonly record struct PlayersEye(Vector2 Place, Vector2 Ahead, Vector2 Lens, Ve
     public bool IsOutOfPicture(Vector2 position) => Vector2.Dot(position - Lens, LensAhead) < 0f;
 
     /// <summary>
-    /// Returns whether houses hide the place, and whatever is up to <paramref name="beside"/> meters to either side of it.
+    /// Returns whether houses hide a position, and everything up to <paramref name="beside"/> meters to either side of it.
     /// </summary>
     public bool IsHidden(SightLines sights, Vector2 position, float beside) =>
         sights.IsHidden(Place, position, beside) && sights.IsHidden(Lens, position, beside);
 
-    /// <summary>Rough distance, in meters, that the player has to travel to get there.</summary>
+    /// <summary>Returns the approximate distance, in meters, that the player has to travel to a position.</summary>
     public float To(Vector2 position)
     {
         var offset = position - Place;

@@ -23,7 +23,8 @@ public sealed class TrafficCar : Component
     const float AlongLane = 0.5f;
 
     /// <summary>
-    /// Time off its lane, in seconds, after which the car may also turn around to get back on one, because others wait behind it.
+    /// Time off its lane, in seconds, after which the car may return to any nearby lane, even one in the opposite direction. Other cars may
+    /// be waiting behind it.
     /// </summary>
     const float Stranded = 9f;
 
@@ -181,7 +182,7 @@ public sealed class TrafficCar : Component
         State.HasTurned = false;
     }
 
-    /// <summary>Releases the car from its lane just before a touch, so that it can be pushed like any other car.</summary>
+    /// <summary>Releases the car from its lane just before a collision, so that it can be pushed like any other car.</summary>
     public void Release()
     {
         releasedSeconds = 0f;

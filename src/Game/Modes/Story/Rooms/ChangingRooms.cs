@@ -6,7 +6,7 @@ public abstract class ChangingRooms : Component
     public SceneObject[] beforeFriendObjects = [];
     public SceneObject[] afterFriendObjects = [];
 
-    /// <summary>The rooms may be loaded again after the goal has been reached.</summary>
+    /// <summary>Shows the rooms in their current state. They may be loaded again after the goal has been reached.</summary>
     protected override void OnEnabled() => Show(isAfter: StoryModeManager.Instance is { IsDestroyed: false, Step: >= MissionStep.Freed });
 
     protected void Show(bool isAfter)

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnStudios;
 
 /// <summary>
-/// A bystander who chats with another one. Both run away at the player's first shot, or when the player leaves the building, chased by the
-/// guards.
+/// A bystander who chats with another one. Both run away at the player's first shot, or when the guards chase the player out of the
+/// building.
 /// </summary>
 public sealed class NPCController : Component
 {

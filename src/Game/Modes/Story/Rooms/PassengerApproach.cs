@@ -7,7 +7,7 @@ namespace ZarnStudios;
 /// </summary>
 public sealed class PassengerApproach : Component
 {
-    /// <summary>Distance to the car, in meters, within which both must be before the friend leaves the player.</summary>
+    /// <summary>Distance to the car, in meters, within which both the player and the friend must be before the friend runs ahead.</summary>
     const float Near = 40f;
 
     /// <summary>

@@ -13,7 +13,7 @@ public sealed class PowerCut : Component
     /// <summary>Share of the light that remains, enough to find the way.</summary>
     const float RemainingLight = 0.2f;
 
-    /// <summary>Seconds that the eye needs to adapt to the street, and again to the dark.</summary>
+    /// <summary>Time over which the light changes when the player leaves the dark building or comes back, in seconds.</summary>
     const float EyeSeconds = 0.6f;
 
     /// <summary>Distance that a guard sees in the dark, in meters.</summary>

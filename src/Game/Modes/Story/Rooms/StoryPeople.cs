@@ -13,7 +13,7 @@ public sealed class StoryPeople : Component
     /// <summary>Maximum distance from a car on the road to walkable ground, in meters.</summary>
     const float CurbDistance = 10f;
 
-    /// <summary>A guard who sees fewer friends than this calls for help.</summary>
+    /// <summary>A guard who has fewer other guards nearby than this calls for help.</summary>
     const int FewFriends = 1;
 
     /// <summary>The guards, by difficulty.</summary>

@@ -110,7 +110,7 @@ public static class StoryRooms
     }
 
     /// <param name="outward">Distance from the wall, in meters.</param>
-    /// <param name="wider">How much wider than the door the zone is, in meters.</param>
+    /// <param name="wider">Difference between the width of the zone and that of the door, in meters.</param>
     static void AtDoor(StoryBuilding building, BuildingZone zone, Doorway door, float outward, float wider)
     {
         var direction = door.IsAlongX ? new Vector3(0f, 0f, MathF.Sign(door.Place.Z)) : new Vector3(MathF.Sign(door.Place.X), 0f, 0f);
@@ -136,7 +136,7 @@ public static class StoryRooms
 
     static SlidingLeaf AddShutter(Transform building, Doorway door)
     {
-        // Inside the wall, where the open shutter can't be seen.
+        // Distance of the shutter from the outside of the wall, in meters. The open shutter is hidden inside the wall.
         const float deep = 0.15f;
         // The shutter reaches from the street to the top of the opening inside, because the rooms are higher than the street. The overlap
         // hides the gap from below.

@@ -36,7 +36,7 @@ public sealed class WalkerAutopilot : Component
     /// <summary>Seconds for which the character runs to the goal and ignores all enemies.</summary>
     const float RushSeconds = 5f;
 
-    /// <summary>Change of the distance to the goal, in meters, that counts as progress.</summary>
+    /// <summary>Decrease in the distance to the goal, in meters, that counts as progress.</summary>
     const float Progress = 3f;
 
     /// <summary>Increase in the distance to the goal, in meters, which means that the mission has a new goal.</summary>
@@ -175,7 +175,7 @@ public sealed class WalkerAutopilot : Component
         if (rushing > 0f && (rushing -= Time.Delta) <= 0f)
             Notice(true);
         var left = StoryPeople.FindGoal(figure) is { } goal ? Vector3.Distance(goal, Transform.Position) : 0f;
-        // Start again after some progress, or when the mission now leads somewhere else.
+        // Restart the timer after some progress, or when the mission now leads somewhere else.
         if (MathF.Abs(left - minDistance) > Progress && (left < minDistance || left > minDistance + Elsewhere))
         {
             minDistance = left;

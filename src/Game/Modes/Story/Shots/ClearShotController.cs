@@ -9,7 +9,7 @@ public sealed class ClearShotController : Component
     const int Chosen = 2;
     const int Others = 1;
 
-    /// <summary>Draws over the player's own camera.</summary>
+    /// <summary>Depth of the camera. It makes the shots draw over the player's own camera.</summary>
     const float Depth = 9f;
 
     const float FieldOfView = 42f;
@@ -53,7 +53,8 @@ public sealed class ClearShotController : Component
     }
 
     /// <summary>
-    /// Creates the views behind the pages after a mission. They show the player, the player's car, or the truck it has driven into.
+    /// Creates the camera shots that are shown in the background of the result pages. Their target is the player, the player's car, or the
+    /// truck that the car has driven into.
     /// </summary>
     public static ClearShotController Watch(Transform seen)
     {

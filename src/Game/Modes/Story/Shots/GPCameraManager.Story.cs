@@ -46,7 +46,9 @@ public sealed partial class GPCameraManager
             walker.Enabled = !on;
     }
 
-    /// <summary>Missions show shots of their own first, and report when they are over.</summary>
+    /// <summary>
+    /// Switches to the player's own camera, except in missions. They show their own shots first, and report when those are over.
+    /// </summary>
     void OpenWorldStarted()
     {
         if (GamePlayManager.Mode != GamePlayManager.GameModeEnum.story)

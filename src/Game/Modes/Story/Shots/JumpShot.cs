@@ -12,7 +12,9 @@ public sealed class JumpShot : MissionTrigger
     /// <summary>Minimum speed on the ramp, in m/s. A slower car doesn't make the jump.</summary>
     const float MinSpeed = 12f;
 
-    /// <summary>Draws over the player's own camera, but under the shots at the end of a mission.</summary>
+    /// <summary>
+    /// Depth of the camera. It makes the shot draw over the player's own camera, but under the shots at the end of a mission.
+    /// </summary>
     const float Depth = 8.5f;
 
     const float FieldOfView = 40f;
@@ -54,7 +56,7 @@ public sealed class JumpShot : MissionTrigger
 
     protected override void OnLateFrame()
     {
-        // Time stands still while the game is paused.
+        // Don't continue the shot while the game is paused.
         if (!view.ActiveSelf || Time.Scale <= 0f)
             return;
         var before = seconds;

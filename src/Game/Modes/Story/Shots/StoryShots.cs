@@ -5,7 +5,7 @@ namespace ZarnStudios;
 /// <summary>Plays the shots before a mission begins, which show where the player is and what they came for.</summary>
 public sealed class StoryShots : Component
 {
-    /// <summary>Draws over the cameras that follow the player on foot or in a car.</summary>
+    /// <summary>Depth of the camera. It makes the shots draw over the cameras that follow the player on foot or in a car.</summary>
     const float Depth = 10f;
 
     /// <summary>Camera channel, separate from that of the garage's cameras.</summary>

@@ -111,8 +111,8 @@ sealed class CarSeatMotion(bool getsOut) : Motion
         var (start, end) = (On(from), On(to));
         return new(Vector3.Transform(end.Place - start.Place, Rotations.FromEuler(0f, -start.Turn, 0f)), end.Turn - start.Turn);
 
-        // Getting out is relative to the seat: first turn to the door, then move out. Move along the car only while outside it, or the
-        // character would cut the corner through the pillar behind the door.
+        // Getting out is relative to the seat: first turn to the door, then move out. Move along the car only while outside it. Otherwise,
+        // the character would cut the corner through the pillar behind the door.
         RootStep On(float share) =>
             getsOut
                 ? new(

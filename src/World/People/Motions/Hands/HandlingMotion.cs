@@ -7,7 +7,7 @@ sealed class HandlingMotion(float seconds, Hold workHold, params (float At, Hand
     readonly Handling[] hands = [.. keys.Select(static k => k.Hands)];
     readonly float[] times = [.. keys.Select(static k => k.At)];
 
-    /// <summary>Whether the character stops aiming during the animation, if the other hand holds a weapon.</summary>
+    /// <summary>Whether a character who holds a weapon in the other hand stops aiming during the animation.</summary>
     public bool LowersWeapon { get; init; }
 
     protected override float AimOf(Animator animator) => LowersWeapon ? 0f : base.AimOf(animator);

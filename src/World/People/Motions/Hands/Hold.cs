@@ -10,7 +10,9 @@ readonly record struct Hold
     /// <summary>Position of the item's grip, around which the right palm closes.</summary>
     public Vector3 Position { get; init; }
 
-    /// <summary>Rotation of the item: muzzle down, muzzle to the right, top to the left.</summary>
+    /// <summary>
+    /// Rotation of the item. Positive x turns the muzzle down, positive y turns it right, and positive z leans the item left.
+    /// </summary>
     public Vector3 Rotation { get; init; }
 
     /// <summary>Forward bend, turn, and lean of the trunk.</summary>
@@ -31,7 +33,7 @@ readonly record struct Hold
     /// <summary>How far the left thumb turns toward the body while that hand is off the item, in degrees.</summary>
     public float LeftPalm { get; init; }
 
-    // Share of each arm that keeps its previous pose, because it has nothing to hold or the character runs.
+    // How much of its previous pose each arm keeps, 0 to 1. An arm keeps it while the character runs, or if the hand has nothing to hold.
     public float LeftKeeps { get; init; }
     public float RightKeeps { get; init; }
 

@@ -9,7 +9,9 @@ static class BodyStates
     /// <summary>Speed, in m/s, above which a body starts to walk.</summary>
     const float WalkSpeed = 0.12f;
 
-    /// <summary>Share of the cycle at which walking starts: one foot stands below the hips, the other swings past it.</summary>
+    /// <summary>
+    /// Progress of the walking cycle, 0 to 1, at which walking starts: one foot stands below the hips, and the other swings past it.
+    /// </summary>
     const float WalkStart = 0.2f;
 
     /// <summary>Angle to either side of the front, in degrees, within which a hit throws a character on the back.</summary>

@@ -34,7 +34,7 @@ sealed class BulletMarks
         var mark = slot.Mark.Transform;
         mark.SetParent(thing.Transform);
         mark.SetPositionAndRotation(position + normal * SurfaceOffset, Rotations.Look(normal) * Rotations.FromEuler(0f, 0f, turn));
-        // Cancel out the object's scale, or the mark would be stretched with it.
+        // Cancel out the object's scale. Otherwise, the mark would be stretched with the object.
         mark.LocalScale = new Vector3(HalfSize) / Vector3.Max(thing.Transform.LossyScale, new(0.01f));
         slot.Mark.SetActive(true);
         slot.Until = Time.Now + LifetimeSeconds;
