@@ -52,6 +52,9 @@ static class RoomBesideCar
             | 1 << Layers.DrivingTriggers
         );
 
+    /// <summary>Whether there is no room for the driver to get out, neither at the doors nor anywhere else around the car.</summary>
+    public static bool IsWalledIn(CarModel car) => FindSide(car) == 0f && FindPosition(car) is null;
+
     /// <summary>Returns the side with room at the door: −1 for the driver's, 1 for the passenger's, or 0 if there is none.</summary>
     public static float FindSide(CarModel car)
     {

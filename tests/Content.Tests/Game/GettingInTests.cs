@@ -216,12 +216,8 @@ public sealed class GettingInTests : IDisposable
         play.Seconds(0.3f);
         Press(play, Key.F);
         Assert.True(play.Until(() => WalkingPlayer is null, 3f), "The player doesn't get in.");
-        foreach (var side in (float[])[-1f, 1f])
-        {
-            var wall = new SceneObject("Wall");
-            wall.Transform.SetPositionAndRotation(car.Transform.TransformPoint(new(side * 1.6f, 1f, 0f)), car.Transform.Rotation);
-            wall.AddComponent<BoxCollider>(static b => b.Size = new(0.2f, 2f, 5f));
-        }
+        AddWall(new(-1.6f, 1f, 0f), new(0.2f, 2f, 5f));
+        AddWall(new(1.6f, 1f, 0f), new(0.2f, 2f, 5f));
         for (var round = 0; round < 2; round++)
         {
             play.Seconds(0.5f);
@@ -239,6 +235,13 @@ public sealed class GettingInTests : IDisposable
             Assert.True(play.Until(() => WalkingPlayer is null && car.Enabled, 3f), "The player doesn't get in.");
         }
 
+        AddWall(new(0f, 1f, -2.9f), new(4f, 2f, 0.2f));
+        AddWall(new(0f, 1f, 2.9f), new(4f, 2f, 0.2f));
+        play.Seconds(0.5f);
+        Press(play, Key.F);
+        play.Seconds(1f);
+        Assert.True(WalkingPlayer is null && car.Enabled, "The player gets out between four walls.");
+
         play.Game.NotifyPause(true);
         play.Frames(2);
         Assert.True(SceneObject.FindFirst<GamePhonePanel>() is { IsActiveAndEnabled: true }, "The game goes on behind a hidden window.");
@@ -246,6 +249,13 @@ public sealed class GettingInTests : IDisposable
         play.Game.NotifyPause(false);
         Press(play, Key.Escape);
         Assert.Equal(1f, Time.Scale);
+
+        void AddWall(Vector3 offset, Vector3 size)
+        {
+            var wall = new SceneObject("Wall");
+            wall.Transform.SetPositionAndRotation(car.Transform.TransformPoint(offset), car.Transform.Rotation);
+            wall.AddComponent<BoxCollider>(b => b.Size = size);
+        }
     }
 
     static void Press(TestGame play, Key key)

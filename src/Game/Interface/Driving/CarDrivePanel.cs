@@ -300,7 +300,11 @@ public sealed partial class CarDrivePanel : UIBasePanel
 
     void GetOutCarButtonClicked()
     {
-        if (CurrentCar)
+        if (!CurrentCar)
+            return;
+        if (CurrentCar.GetComponent<CarModel>() is { } model && RoomBesideCar.IsWalledIn(model))
+            UserInfoPanel.Instance.Alive()?.AddNews("There's no room to get out here. Drive on a little, or reset your car.");
+        else
             Events.UIGamePlay.GetOutCarButtonClicked.Call(CurrentCar.SceneObject);
     }
 
