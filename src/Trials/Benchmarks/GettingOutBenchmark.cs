@@ -33,6 +33,10 @@ sealed class GettingOutBenchmark
     const float MinUpright = 0.95f;
 
     const float SettlingSeconds = 1f;
+
+    /// <summary>Time until every part of the city has noticed that the car is elsewhere, in seconds. Only then does loading start.</summary>
+    const float NoticingSeconds = 1f;
+
     const float MaxLoadingSeconds = 20f;
 
     /// <summary>Maximum time from pressing the key until the player can walk or drive, in seconds.</summary>
@@ -91,6 +95,7 @@ sealed class GettingOutBenchmark
             var chance = new Random(visit);
             var center = RandomPlace(chance);
             Put(CityLand.On(center, DropHeight), 0f);
+            Play(NoticingSeconds);
             for (var left = MaxLoadingSeconds; left > 0f && !GP_Environment.Instance!.IsFilled; left -= 0.5f)
                 Play(0.5f);
             for (var i = 0; i < PlacesPerVisit && places < count; i++)
