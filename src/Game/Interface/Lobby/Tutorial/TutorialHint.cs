@@ -112,7 +112,7 @@ public sealed class TutorialHint : Component
             Destroy(keys.Transform.GetChild(i).SceneObject);
         keys.SceneObject.SetActive(names.Length > 0);
         for (var i = 0; i < names.Length; i++)
-            KeyHint.AddLarge(keys, names[i], i == 0 ? control : "");
+            KeyHint.AddLarge(keys, Localization.Text(names[i]), i == 0 ? control : "");
     }
 
     public void Close() => SceneObject.SetActive(false);
