@@ -3,6 +3,9 @@ namespace ZarnEngine;
 /// <summary>The microphones of this machine.</summary>
 public interface IMicrophones
 {
+    /// <summary>Name of the microphone that the player chose in the system's settings. The game translates it.</summary>
+    const string SystemDefault = "System default";
+
     /// <summary>Names of the microphones, the default one first.</summary>
     IReadOnlyList<string> Names { get; }
 

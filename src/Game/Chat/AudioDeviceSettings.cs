@@ -65,7 +65,7 @@ public sealed class AudioDeviceSettings : Component
         InputDeviceVolume.SetSilently(ChatSound.InputVolume);
         OutputDeviceVolume.SetSilently(ChatSound.OutputVolume);
         RefreshInputDeviceList();
-        OutputDeviceDropdown.SetOptions([Localization.Text("System default")]);
+        OutputDeviceDropdown.SetOptions([Localization.Text(IMicrophones.SystemDefault)]);
         ChannelEffectDropdown.SetOptions(AudioTapsManager.EffectNames);
         EffectsSwitch.SetSilently(Taps.IsFeatureEnabled);
         ShowChannelEffect();
@@ -97,19 +97,25 @@ public sealed class AudioDeviceSettings : Component
             OwnVoice.IsMetered = false;
     }
 
+    /// <summary>Names of the microphones in the list, not translated.</summary>
+    [Runtime]
+    List<string> microphones = [];
+
     void RefreshInputDeviceList()
     {
-        var names = Game.Current.Outside.Microphones.Names;
+        microphones = [.. Game.Current.Outside.Microphones.Names];
         InputDeviceDropdown.Close();
-        InputDeviceDropdown.SetOptions(names);
-        InputDeviceDropdown.SetSilently(Math.Max(InputDeviceDropdown.Options.IndexOf(ChatSound.Microphone), 0));
-        InputDeviceDropdown.Interactable = names.Count > 0;
+        InputDeviceDropdown.SetOptions(
+            microphones.Select(static name => name == IMicrophones.SystemDefault ? Localization.Text(IMicrophones.SystemDefault) : name)
+        );
+        InputDeviceDropdown.SetSilently(Math.Max(microphones.IndexOf(ChatSound.Microphone), 0));
+        InputDeviceDropdown.Interactable = microphones.Count > 0;
         ShowInput(hasFailed: false);
     }
 
     void InputDeviceValueChanged(int chosen)
     {
-        ChatSound.Microphone = InputDeviceDropdown.Options[chosen];
+        ChatSound.Microphone = microphones[chosen];
         ChatSound.Apply(OwnVoice);
         ShowInput(hasFailed: false);
     }
@@ -140,7 +146,7 @@ public sealed class AudioDeviceSettings : Component
     void CheckDevices()
     {
         sinceDeviceCheck = 0f;
-        if (Game.Current.Outside.Microphones.Names.SequenceEqual(InputDeviceDropdown.Options))
+        if (Game.Current.Outside.Microphones.Names.SequenceEqual(microphones))
             return;
         OwnVoice.Close();
         RefreshInputDeviceList();

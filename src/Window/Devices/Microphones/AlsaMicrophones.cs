@@ -5,12 +5,12 @@ namespace ZarnWindow;
 /// <summary>Microphones of ALSA, the Linux sound library: the default device and those of each sound card.</summary>
 sealed class AlsaMicrophones : IMicrophones
 {
-    const string DefaultName = "Default";
     const string Cards = "/proc/asound/pcm";
 
-    public IReadOnlyList<string> Names => [DefaultName, .. CardNames()];
+    public IReadOnlyList<string> Names => [IMicrophones.SystemDefault, .. CardNames()];
 
-    public IMicrophone Open(string name) => new AlsaMicrophone(name == DefaultName ? "default" : "plughw:" + name.Split(' ')[0]);
+    public IMicrophone Open(string name) =>
+        new AlsaMicrophone(name == IMicrophones.SystemDefault ? "default" : "plughw:" + name.Split(' ')[0]);
 
     /// <summary>Parses lines like "00-02: ALC257 Analog : ALC257 Analog : playback 1 : capture 1".</summary>
     static IEnumerable<string> CardNames()
