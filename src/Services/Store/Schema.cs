@@ -97,7 +97,7 @@ static class Schema
             CREATE INDEX given_answers_at ON given_answers (at);
             """,
         $"""
-            -- Players simulated by the game. Their numbers, unlike their IDs, are the same in every file.
+            -- Players simulated by the game. Their numbers, unlike their IDs, are the same in every database.
             CREATE TABLE people (
                 number INTEGER PRIMARY KEY,
                 player TEXT NOT NULL UNIQUE REFERENCES players ON DELETE CASCADE);

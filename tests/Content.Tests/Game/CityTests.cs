@@ -150,15 +150,15 @@ public sealed class CityTests : IDisposable
             GP_Environment.Instance!.GetComponent<CityTraffic>()!.Enabled = false;
             var cash = Cash;
             Assert.Equal(300, Smash(play, 0));
+            // Behind the board, the car has driven through empty boxes.
+            Assert.Contains(SceneObject.FindAll<CrashedObjectPrefab>(), static pile =>
+                !pile.once && pile.Things.All(static box => box.GetComponent<RigidBody>() is { })
+            );
             Assert.Equal(0, Smash(play, 0));
             ServiceClient.Current.IsCutOff = true;
             Assert.Equal(300, Smash(play, 1));
             Assert.Equal(0, Smash(play, 1));
             ServiceClient.Current.IsCutOff = false;
-            // Behind the board, the car has driven through empty boxes.
-            Assert.Contains(SceneObject.FindAll<CrashedObjectPrefab>(), static pile =>
-                !pile.once && pile.Things.All(static box => box.GetComponent<RigidBody>() is { })
-            );
             Assert.True(IsLedToBoard(), "Nothing leads to the next board.");
             Assert.All(Enumerable.Range(2, CityBoard.All.Count - 2), number => Assert.True(Smash(play, number) > 0, $"board {number}"));
             Assert.Equal(cash + CityBoard.All.Sum(static board => board.Count), Cash);
@@ -287,6 +287,7 @@ public sealed class CityTests : IDisposable
         car.Transform.SetPositionAndRotation(board.Position - board.Forward * 6f + 0.4f * Vector3.UnitY, board.Rotation);
         car.Rigidbody!.Velocity = board.Forward * 18f;
         play.Seconds(1.5f);
+        play.Until(() => paid > 0, 2f); // Without a connection, the game waits before it shows the promised amount.
         Events.GamePlay.CrashedBoard -= Count;
         return paid;
 

@@ -31,7 +31,7 @@ public sealed class PrivateChatTests : IDisposable
         Assert.Equal("Dear Cem", chat.MessageInput.Text);
         Open("Ben");
         Assert.Equal(["Ben open", "Cem"], Rows());
-        Assert.Equal(("", "Write to Ben"), (chat.MessageInput.Text, chat.MessageInput.Placeholder!.Text));
+        Assert.Equal(("", "Message Ben"), (chat.MessageInput.Text, chat.MessageInput.Placeholder!.Text));
         chat.MessageInput.Text = "Coming!";
         game.Click("Writing/Send");
         game.Seconds(0.5f);
