@@ -19,8 +19,8 @@ sealed record FootHint(
     Func<CharacterMotor, bool> IsNeeded
 )
 {
-    /// <summary>Health, in percent, below which the player needs cover.</summary>
-    const float HurtHealth = 85f;
+    /// <summary>Share of the full health below which the player needs cover. A vest raises the full health.</summary>
+    const float HurtHealth = 0.85f;
 
     /// <summary>Share of the magazine below which the player has to reload.</summary>
     const float LowMagazine = 0.35f;
@@ -55,7 +55,8 @@ sealed record FootHint(
             "RB",
             static input => input[Key.Q].IsHeld,
             GamepadControl.RightShoulder,
-            static motor => IsInside && CharacterHealth.Get(motor.SceneObject) is { Health: < HurtHealth }
+            static motor =>
+                IsInside && CharacterHealth.Get(motor.SceneObject) is { } health && health.Health < HurtHealth * health.MaxHealth
         ),
         new(
             34,
