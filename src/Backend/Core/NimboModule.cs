@@ -1,8 +1,8 @@
 namespace Nimbo;
 
 /// <summary>
-/// Base class of the modules, one for each area of the backend: sign-in, profile, items. Modules access each other only through <see
-/// cref="Get"/>, on the main thread.
+/// Base class of the modules, one for each area of the backend: sign-in, profile, items. Modules access each other only through
+/// <see cref="Get"/>, on the main thread.
 /// </summary>
 public abstract class NimboModule
 {

@@ -18,7 +18,10 @@ public sealed partial class CharacterMotor : CharacterComponent, IHitListener
     /// <summary>Distance below the soles, in meters, within which the ground still carries the character.</summary>
     public float GroundThreshold = 0.3f;
 
-    /// <summary>Minimum height above the ground, in meters, at which a character in the air counts as falling.</summary>
+    /// <summary>
+    /// Height above the ground, in meters, above which a character in the air counts as falling even before it reaches
+    /// <see cref="FallingSpeed"/>.
+    /// </summary>
     public float FallThreshold = 2f;
 
     /// <summary>Distance kept to obstacles while moving along a cover, in meters.</summary>

@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>Lets characters inside it see at least this far, even in the dark.</summary>
+/// <summary>Sets a minimum for how far characters inside it can see, even in the dark.</summary>
 public sealed class LightZone : Zone
 {
     public VisibilityType Type = VisibilityType.multiplier;

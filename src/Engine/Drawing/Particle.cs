@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// One particle of a system. Its position and velocity are in world space or in the system's local space, see <see
-/// cref="ParticleSystem.SimulatesInWorldSpace"/>.
+/// One particle of a system. Its position and velocity are in world space or in the system's local space, see
+/// <see cref="ParticleSystem.SimulatesInWorldSpace"/>.
 /// </summary>
 public struct Particle
 {

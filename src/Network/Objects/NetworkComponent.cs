@@ -4,8 +4,8 @@ using System.Runtime.CompilerServices;
 namespace ZarnNetwork;
 
 /// <summary>
-/// Behavior of an object that exists on the server and on every client that sees it. The object itself or one of its parents has the <see
-/// cref="NetworkIdentity"/>.
+/// Behavior of an object that exists on the server and on every client that sees it. The object itself or one of its parents has the
+/// <see cref="NetworkIdentity"/>.
 /// </summary>
 public abstract partial class NetworkComponent : Component
 {

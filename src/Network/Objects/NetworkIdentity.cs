@@ -88,7 +88,7 @@ public sealed class NetworkIdentity : Component
         }
     }
 
-    // ---- Changes for this game's client. Callbacks only run if something has changed. ----
+    // ---- Start and stop on the client and the server, and changes of the player's role ----
 
     internal void StartOnClient(NetworkClient client)
     {

@@ -18,7 +18,10 @@ sealed class SharedClock
     /// <summary>Time constant for following a better estimate, in seconds. Prevents jumps of the clock.</summary>
     const double FollowSeconds = 1.0;
 
-    /// <summary>Duration of each trip, in seconds, as the difference between the receiver's clock and the sender's.</summary>
+    /// <summary>
+    /// Measured duration of each trip, in seconds: arrival by the receiver's clock minus departure by the sender's. It includes the
+    /// difference between the clocks.
+    /// </summary>
     readonly (double There, double Back)[] trips = new (double, double)[MaxTrips];
 
     double nextQuestion;

@@ -15,8 +15,8 @@ public sealed class BackendConsole(Game game)
     static readonly TimeSpan MaxShift = TimeSpan.FromDays(100 * 365);
 
     /// <summary>
-    /// Runs a command. Returns the response as plain JSON, or an empty string if the command only sets a condition. Throws a <see
-    /// cref="ConsoleRefusal"/> with the reason if the command fails.
+    /// Runs a command. Returns the response as plain JSON, or an empty string if the command only sets a condition. Throws a
+    /// <see cref="ConsoleRefusal"/> with the reason if the command fails.
     /// </summary>
     public async Task<string> Run(string line)
     {

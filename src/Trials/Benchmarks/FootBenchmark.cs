@@ -170,7 +170,7 @@ static class FootBenchmark
             return Vector3.Distance(start, Walker.Transform.Position);
         }
 
-        /// <summary>Takes cover behind a low wall, starting one meter in front of it.</summary>
+        /// <summary>Takes cover at a low wall, starting one meter away from it.</summary>
         float Hide()
         {
             Rest();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Signs over the highway, and trees beside it with gaps that show the city.</summary>
+/// <summary>Signs over the highway, and lamps and trees beside it. Gaps between the trees show the city.</summary>
 static class RingSides
 {
     const int FirstSign = 4;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace EngineTests;
 
-/// <summary>A game with a camera at the origin that looks along z, and what the camera draws.</summary>
+/// <summary>A game with a camera at the origin that looks along z. Tests can check what the camera draws.</summary>
 sealed class PictureWorld : IDisposable
 {
     readonly TestGame game;

@@ -41,7 +41,9 @@ public sealed partial class ServiceClient
     /// </summary>
     public event Action? ChangeFailed;
 
-    /// <summary>Number of calls that have succeeded. An increase shows that the connection works.</summary>
+    /// <summary>
+    /// Number of calls that got a response, even if a cloud function reported an error in it. An increase shows that the connection works.
+    /// </summary>
     public int AnsweredCalls { get; private set; }
 
     public void ForgetAllCredentials()

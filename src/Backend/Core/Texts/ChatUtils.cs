@@ -35,7 +35,9 @@ public static partial class ChatUtils
             ? string.Format(Localization.Text(line.Term), [.. line.Names, .. line.Words.Select(Localization.Text)])
             : message.ContentRawData;
 
-    /// <summary>Returns null if the message contains no sticker.</summary>
+    /// <summary>
+    /// Reads the sticker of a message whose type is <see cref="MessageContent.STICKER"/>. Returns null if it can't be read.
+    /// </summary>
     public static ChatSticker? GetSticker(ChatMessage message) => Read<ChatSticker>(message.ContentRawData);
 
     public static NimboInventoryItem? GetItem(ChatMessage message) =>

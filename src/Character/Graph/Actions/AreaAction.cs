@@ -1,6 +1,6 @@
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>Sends an event to all characters in an area.</summary>
+/// <summary>Sends an event to the characters in an area, filtered by team.</summary>
 public abstract class AreaAction : SendingAction
 {
     public Value Center = Value.Builtin(BuiltinValue.SelfPosition);

@@ -9,7 +9,7 @@ namespace ZarnContent;
 /// </summary>
 static class RecipeItems
 {
-    /// <summary>Cash that a recipe needs, as a share of the price difference between the two stages in the workshop.</summary>
+    /// <summary>Cash that a recipe needs, as a share of the difference between the workshop's prices for the two stages.</summary>
     const float CashShare = 0.5f;
 
     /// <summary>Number of uses after which a recipe has paid for itself.</summary>

@@ -4,8 +4,8 @@ using Nimbo.UI;
 namespace ZarnStudios;
 
 /// <summary>
-/// The page for upgrading the player's car. Shows the car's stats, and the effect and cost of each part's next level. The rules are in <see
-/// cref="UpgradeManager"/>.
+/// The page for upgrading the player's car. Shows the car's stats, and the effect and cost of each part's next level. The rules are in
+/// <see cref="UpgradeManager"/>.
 /// </summary>
 public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
 {

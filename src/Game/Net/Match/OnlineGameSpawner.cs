@@ -6,8 +6,8 @@ using Rigwork.Core;
 namespace ZarnStudios;
 
 /// <summary>
-/// The player's side of the match system: takes the player from the lobby into a match and back, and shows what the <see
-/// cref="MatchServer"/> reports.
+/// The player's side of the match system: takes the player from the lobby into a match and back, and shows what the
+/// <see cref="MatchServer"/> reports.
 /// </summary>
 [CallOrder(-1)]
 public sealed partial class OnlineGameSpawner : Component

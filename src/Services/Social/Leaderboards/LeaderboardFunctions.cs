@@ -12,7 +12,8 @@ static class LeaderboardFunctions
         new Ranking(call, body).FromTop();
 
     /// <summary>
-    /// Game servers use this to find simulated players with about as much experience as their drivers: the rows show who is simulated.
+    /// Also open to game servers. They look for simulated players whose experience is close to that of the drivers in a match, and each row
+    /// tells whether its player is simulated.
     /// </summary>
     [ReadsOthers, ForGameServers]
     public static FunctionGetLeaderboardResult GetLeaderboardAroundPlayer(PlayerCall call, FunctionGetLeaderboardRequest body) =>

@@ -1,6 +1,6 @@
 namespace ZarnServices;
 
-/// <summary>Single values that concern all simulated players.</summary>
+/// <summary>State that all simulated players share, such as the time zones they live in. It's stored as named numbers.</summary>
 sealed class World(Database database)
 {
     const string LastLook = "lastlook";

@@ -33,7 +33,7 @@ public partial class ToolkitSettings
         EngineStartKey,
     }
 
-    /// <summary>Whether inputs are read by name or directly from the devices.</summary>
+    /// <summary>How inputs are read. Only <see cref="InputsManager"/> works; the other value is replaced with it at the start.</summary>
     public enum InputSystem
     {
         InputsManager,

@@ -66,7 +66,7 @@ sealed class Sculpture(string name, Func<Vector3, float> solid, Bounds within)
         return this;
     }
 
-    /// <summary>Adds a stripe, which may be finer than the mesh: its edges are cut one after the other.</summary>
+    /// <summary>Adds a stripe. Its edges are cut one after the other, so that it can be narrower than the mesh's triangles.</summary>
     /// <param name="distance">Distance across the stripe, zero in its middle.</param>
     public Sculpture Stripe(Dye dye, Func<Vector3, float> distance, float half, Func<Vector3, float>? within = null)
     {

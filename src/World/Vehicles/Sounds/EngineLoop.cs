@@ -1,7 +1,8 @@
 namespace ZarnWorld;
 
 /// <summary>
-/// A loop of an engine's sound at one speed, about a second long: a whole number of cycles (two revolutions each) and of samples.
+/// A loop of an engine's sound at one speed, about a second long. To repeat seamlessly, it contains a whole number of cycles (two
+/// revolutions each), and its length is a whole number of samples.
 /// </summary>
 readonly record struct EngineLoop
 {

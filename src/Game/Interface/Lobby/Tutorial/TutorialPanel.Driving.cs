@@ -29,7 +29,8 @@ public sealed partial class TutorialPanel
     int lesson;
 
     /// <summary>
-    /// Hints that the player hasn't seen yet, and whose control they haven't used. Null if their first race was in an earlier session.
+    /// Hints that are still to come: the player has neither seen them nor used the control that they explain. Null until a new player's
+    /// first race, and in all later sessions.
     /// </summary>
     [Runtime]
     List<DrivingHint>? pendingHints;

@@ -6,8 +6,8 @@ using Rigwork.Base;
 namespace ZarnStudios;
 
 /// <summary>
-/// Guides the player to the nearest board: an arrow at the top of the screen from afar, a marker with the distance close by. Also shows the
-/// reward for a smashed board, and the remaining time until it respawns.
+/// Guides the player to the nearest board: from afar with an arrow at the top of the screen, close by with a marker on the board. Also
+/// shows the reward for a smashed board, and the remaining time until it respawns.
 /// </summary>
 [CallOrder(70)] // After the camera has moved.
 public sealed partial class TargetUIIndicator : Component
@@ -90,7 +90,8 @@ public sealed partial class TargetUIIndicator : Component
     }
 
     /// <summary>
-    /// Finds the closest board; the first one wins a tie. A smashed board counts only close by, where its remaining cooldown is shown.
+    /// Finds the closest board; the first one wins a tie. A smashed board that hasn't respawned yet is ignored unless the camera is near
+    /// it, because its remaining cooldown is shown there.
     /// </summary>
     public void FindClosest()
     {

@@ -17,7 +17,7 @@ readonly record struct Handling
     public Vector3 Chest { get; init; }
     public Vector3 Head { get; init; }
 
-    /// <summary>Offset of the left hand on the item, in the item's space.</summary>
+    /// <summary>Offset of the left hand from its usual grip, in the item's space.</summary>
     public Vector3 Left { get; init; }
 
     /// <summary>How far the left hand has moved from the item (0) to <see cref="LeftPosition"/> (1).</summary>

@@ -133,7 +133,9 @@ class HoldingMotion(bool runs = false) : Motion
         return (position - (along * ToPalm - back * PalmDepth) * human.HandSize, human.HandRotation(side, along, back));
     }
 
-    /// <summary>Closes a hand around a point. A free hand follows its forearm.</summary>
+    /// <summary>
+    /// Closes a hand around a point. On the item, the hand turns with the item. Off the item, it stays in line with its forearm.
+    /// </summary>
     static void Hand(
         Pose pose,
         Side side,
