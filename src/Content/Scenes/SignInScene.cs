@@ -15,9 +15,8 @@ public static class SignInScene
     static void Build()
     {
         GameManagers.PlaceSettings();
-        // Generating the characters takes longest, so it starts first.
-        CharacterFigure.Prepare();
         BuildShowroom();
+        CharacterFigure.Prepare(); // After the showroom, which the first picture waits for.
         // The garage comes next: prepare its floor.
         Background.Run(static () => SurfaceTextures.Concrete);
         var canvas = Kit.Canvas("Interface");
