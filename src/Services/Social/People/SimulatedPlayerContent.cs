@@ -30,7 +30,7 @@ public sealed class SimulatedPlayerContent
     /// <summary>How somebody begins a conversation with a friend.</summary>
     public List<string> Openings { get; init; } = [];
 
-    /// <summary>Answers to real players. The first one that fits the message is used.</summary>
+    /// <summary>Replies to real players. The first one that fits the message is used.</summary>
     public List<TalkAnswer> Answers { get; init; } = [];
 }
 
