@@ -6,7 +6,7 @@ using ZarnEngine;
 namespace ZarnWindow;
 
 /// <summary>
-/// Passes the window library's messages to the game's log. They are also the only source for the name of the graphics driver.
+/// Passes the window library's warnings and errors to the game's log. Its messages are also the only source for the renderer's name.
 /// </summary>
 static unsafe class LibraryLog
 {
@@ -21,7 +21,7 @@ static unsafe class LibraryLog
     /// </summary>
     public static Action<string>? OnNoOpenGL { get; set; }
 
-    /// <summary>Whether to drop warnings, while trying something that may fail.</summary>
+    /// <summary>True while trying something that may fail, to keep the library's warnings out of the log.</summary>
     public static bool IsQuiet { get; set; }
 
     public static void Attach() => Raylib.SetTraceLogCallback(&Write);

@@ -8,7 +8,7 @@ namespace ZarnWindow;
 /// <summary>Plays the output of the game's mixer on the sound device.</summary>
 sealed unsafe class SoundOutput : IDisposable
 {
-    /// <summary>Audio frames per request: 21 ms.</summary>
+    /// <summary>Size of the stream's buffer, in audio frames: 21 ms.</summary>
     const int BufferFrames = 1024;
 
     // Static, because the device's callback has no access to an instance.

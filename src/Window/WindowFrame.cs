@@ -3,7 +3,7 @@ using ZarnEngine;
 
 namespace ZarnWindow;
 
-/// <summary>Size and mode of the window. Follows the player and the game's settings, and saves changes.</summary>
+/// <summary>Keeps the window's size and mode in step with the game's settings, and saves what the player changes.</summary>
 sealed class WindowFrame
 {
     const string WidthKey = "window.width";

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter.Tests;
 
-/// <summary>A character on a floor with things to walk over. There are no animations, so the motor does its own timing.</summary>
+/// <summary>A character on a bare floor, to which tests add obstacles. There are no animations, so the motor does its own timing.</summary>
 sealed class TestGround : TestGame
 {
     readonly float frame;

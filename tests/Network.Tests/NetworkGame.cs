@@ -1,6 +1,6 @@
 namespace NetworkTests;
 
-/// <summary>A host and, if the test needs one, a second player. Both players' copies of all objects are in the same game.</summary>
+/// <summary>A host and as many other players as the test needs. Everybody's copies of all objects are in the same game.</summary>
 sealed class NetworkGame : TestGame
 {
     public const string Template = "Things/Thing";

@@ -5,7 +5,7 @@ using Rigwork.Core;
 
 namespace VehicleTests;
 
-/// <summary>Functions of the car other than driving: manual gears, lights, resets, and wings.</summary>
+/// <summary>Functions of the car other than driving, such as manual gears, lights, resets, and nitrous.</summary>
 public class ControlTests
 {
     [Fact]

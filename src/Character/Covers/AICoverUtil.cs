@@ -52,7 +52,7 @@ public static class AICoverUtil
         return !AIUtil.IsObstructed(eyes, enemyGround + new Vector3(0f, EnemyHeight, 0f), ObstructionThreshold);
     }
 
-    /// <summary>Whether no other actor at this cover is closer to the position than the threshold.</summary>
+    /// <summary>Whether no other living actor at this cover is closer to the position than the threshold.</summary>
     public static bool IsJustThisCoverPositionFree(Cover cover, Vector3 position, float threshold, BaseActor? newcomer)
     {
         foreach (var user in cover.UserValues)

@@ -16,7 +16,7 @@ public sealed partial class Cover : Component
     const float FrontCosine = 0.95f;
 
     /// <summary>
-    /// Looser version of <see cref="FrontCosine"/>, for climbing and for a character that is already in the cover or close to taking it.
+    /// Looser version of <see cref="FrontCosine"/> for climbing, investigating, and characters that are in the cover or close to taking it.
     /// </summary>
     const float RelaxedFrontCosine = 0.85f;
 

@@ -26,7 +26,7 @@ public sealed class CoverSearch
     Vector3 coverAreaPosition;
     CoverState current;
 
-    /// <summary>Covers that the character can take from its position.</summary>
+    /// <summary>Covers close enough for the character to take, crouch behind, or climb.</summary>
     public ReadOnlySpan<Cover?> Found => covers.AsSpan(0, coverCount);
 
     public static Cover? GetCover(SceneObject? holder) => holder.Alive()?.GetComponent<Cover>();

@@ -5,7 +5,7 @@ namespace ZarnCharacter;
 /// server.
 /// </summary>
 /// <remarks>
-/// The components communicate only by named messages on their object: "To…" is a command, "On…" an event, "…Check" a question, and
+/// The components communicate mostly by named messages on their object: "To…" is a command, "On…" an event, "…Check" a question, and
 /// "…Response" the answer within the same call. A message to a missing component has no effect.
 /// </remarks>
 [CallOrder(Order)]

@@ -19,7 +19,7 @@ public sealed class CharacterStamina : Component, ICharacterWalkListener
     /// <summary>Stamina at which an exhausted character can run again.</summary>
     public float RunTrigger = 20f;
 
-    /// <summary>Stamina at which an exhausted character can sprint again.</summary>
+    /// <summary>Stamina at which <see cref="CharacterMotor.CanSprint"/> becomes true again.</summary>
     public float SprintTrigger = 50f;
 
     [Runtime]

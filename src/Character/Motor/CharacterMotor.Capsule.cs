@@ -58,7 +58,7 @@ public sealed partial class CharacterMotor
         Util.Lerp(ref currentHeight, target, HeightRate);
         if (MathF.Abs(target - currentHeight) < 0.002f)
             currentHeight = target;
-        // The gap below the capsule shrinks if the height doesn't leave room for both.
+        // Shrink the gap below the capsule if the character's height doesn't leave room for both.
         var low = MathF.Min(gap, MathF.Max(currentHeight - 2f * capsule.Radius, 0.05f));
         capsule.Height = currentHeight - low;
         capsule.Center = capsule.Center with { Y = (currentHeight + low) / 2f };

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnCharacter;
 
 /// <remarks>
-/// Inputs from the player or the AI. Each holds for one frame. Inputs for weapons, covers, jumps, and climbs are next to the code that
-/// performs them.
+/// Inputs from the player or the AI. Most of them hold for one frame. Inputs for weapons, covers, jumps, and climbs are next to the code
+/// that performs them.
 /// </remarks>
 public sealed partial class CharacterMotor
 {
@@ -95,7 +95,7 @@ public sealed partial class CharacterMotor
 
     public void InputCrouch() => inputs.Crouches = true;
 
-    /// <summary>Crouches if a low cover is near.</summary>
+    /// <summary>Crouches near a low cover, while a weapon is in the hands and the character isn't aiming.</summary>
     public void InputCrouchNearCover() => inputs.CrouchesNearCover = true;
 
     public void InputLayer(int layer) => SceneObject.Layer = layer;

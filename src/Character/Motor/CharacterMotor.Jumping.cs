@@ -11,7 +11,7 @@ public sealed partial class CharacterMotor
     /// <summary>Angle to the direction of a roll, in degrees, below which the roll starts.</summary>
     const float RollFacing = 60f;
 
-    /// <summary>Minimum time between two jumps, in seconds.</summary>
+    /// <summary>Minimum time between the end of a jump and the next one, in seconds.</summary>
     const float JumpInterval = 0.3f;
 
     /// <summary>Time after the start of a jump, in seconds, during which the ground is ignored.</summary>

@@ -4,7 +4,9 @@ namespace ZarnCharacter;
 
 public sealed partial class CharacterMotor
 {
-    /// <summary>Seconds for which the sprint animation continues after the input has ended.</summary>
+    /// <summary>
+    /// Seconds after a sprint during which the character still turns at <see cref="TurnSettings.SprintingRotationSpeed"/>.
+    /// </summary>
     const float SprintAnimationOffDelay = 0.2f;
 
     [Runtime]

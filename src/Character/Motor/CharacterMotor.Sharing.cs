@@ -5,7 +5,7 @@ namespace ZarnCharacter;
 /// <remarks>Synchronization over the network: what the owner sends, and how other machines show the character.</remarks>
 public sealed partial class CharacterMotor
 {
-    /// <summary>Time between two updates of the aim target, in seconds.</summary>
+    /// <summary>Minimum time between two updates of the aim target, in seconds.</summary>
     const float SendInterval = 0.05f;
 
     /// <summary>Distance, in meters, that the aim target has to move before it is sent again.</summary>

@@ -5,7 +5,7 @@ namespace ZarnCharacter;
 /// <summary>What the player asks for in this frame, on any device.</summary>
 struct PlayerInput
 {
-    /// <summary>Movement to the right and forward, with a maximum length of 1.</summary>
+    /// <summary>Movement to the right and forward. A diagonal on the keyboard is longer than 1.</summary>
     public Vector2 Move;
 
     /// <summary>Turn of the view to the right and down, in degrees.</summary>

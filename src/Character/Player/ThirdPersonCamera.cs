@@ -3,7 +3,7 @@ using System.Numerics;
 namespace ZarnCharacter;
 
 /// <summary>
-/// Looks over the target's shoulder. The player's input turns the camera without any smoothing; only changes of distance, such as at walls,
+/// Looks over the target's shoulder. The player's input turns the camera without any smoothing. Changes of distance, height, and shoulder
 /// are smoothed.
 /// </summary>
 public sealed class ThirdPersonCamera : CharacterCamera
@@ -297,7 +297,7 @@ public sealed class ThirdPersonCamera : CharacterCamera
         {
             var outward = Util.HorizontalVector(Util.HorizontalAngle(wall.Normal));
             var along = Vector3.Cross(outward, Vector3.UnitY);
-            // Keep turning to the side already chosen.
+            // Of the two directions along the wall, take the one closer to the run and to the current view.
             if (Vector3.Dot(along, RunDirection + 0.5f * Forward) < 0f)
                 along = -along;
             var isLeaving = Vector3.Dot(outward, RunDirection) > 0.5f;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Part of a level that is worth searching although it has no cover: a box of this size around the object.</summary>
+/// <summary>A box around the object that is worth searching although it contains no cover.</summary>
 public sealed class SearchZone : Component
 {
     static readonly List<SearchZone> all = [];

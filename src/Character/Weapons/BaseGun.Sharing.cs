@@ -6,10 +6,10 @@ public abstract partial class BaseGun
     /// <summary>Maximum burst that a slow connection may deliver at once, in seconds of continuous fire.</summary>
     const float HeldUpSeconds = 1f;
 
-    /// <summary>Minimum time to load a magazine, in seconds.</summary>
+    /// <summary>Minimum average time between two loaded magazines that the server accepts, in seconds.</summary>
     const float MinMagazineSeconds = 1f;
 
-    /// <summary>Minimum time to load a single bullet, in seconds.</summary>
+    /// <summary>Minimum average time between two loaded bullets that the server accepts, in seconds.</summary>
     const float MinBulletSeconds = 0.3f;
 
     const int MaxLoadsAtOnce = 3;
@@ -72,8 +72,8 @@ public abstract partial class BaseGun
     }
 
     /// <summary>
-    /// Whether the client can have fired this bullet, judging by the rate of fire, the loaded bullets, and whether the holder is alive. The
-    /// bullets of a shot arrive one by one, so only the first is checked.
+    /// Whether the client can have fired this bullet, judging by the rate of fire, the loaded bullets, and whether a living holder has the
+    /// gun in its hands. The bullets of a shot arrive one by one, so only the first is checked.
     /// </summary>
     bool CanHaveFired()
     {

@@ -55,14 +55,17 @@ public abstract partial class BaseGun : CharacterComponent
     public CrosshairSettings CustomCrosshair = new();
     public GunRecoilSettings Recoil = new();
 
-    /// <summary>Visible beam that shows where the gun points. It is shown while aiming.</summary>
+    /// <summary>
+    /// Visible beam that shows where the gun points. It is shown while aiming, or only while zooming if <see cref="LaserOnlyOnZoom"/> is
+    /// true.
+    /// </summary>
     public SceneObject? Laser;
 
     /// <summary>Holder of the gun.</summary>
     [Runtime]
     public CharacterMotor? Character;
 
-    /// <summary>Raised when the local player fires, to shake the view.</summary>
+    /// <summary>Raised when the local player fires any gun except the rifle, for haptic feedback.</summary>
     public static Signal ShootShake { get; } = new();
 
     [Runtime]

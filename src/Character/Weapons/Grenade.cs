@@ -123,7 +123,7 @@ public sealed class Grenade : Component
     {
         if (Attacker is { IsDestroyed: true })
         {
-            // The thrower has left the match.
+            // The thrower no longer exists, for example because the player has left the match.
             Destroy(SceneObject);
             return;
         }

@@ -3,8 +3,8 @@ using ZarnNetwork;
 namespace ZarnContent;
 
 /// <summary>
-/// The guards of the missions: a group for each mission and difficulty. Once placed, they act on their own, and patrol the route that is
-/// placed with them.
+/// The guards of the police station and the bank: a group for each difficulty. Once placed, they act on their own, and patrol the route
+/// that is placed with them.
 /// </summary>
 public static class AllFighters
 {

@@ -11,7 +11,7 @@ static class Rival
     /// <summary>Car rating points per additional driver level.</summary>
     const int PointsPerLevel = 80;
 
-    /// <param name="courage">How much of the race's speed the driver dares to use, from 0 to 1. At 0, a lap takes an eighth longer.</param>
+    /// <param name="courage">How much of the race's speed the driver uses, from 0 for 85% to 1 for all of it.</param>
     /// <param name="paint">Index of a body color.</param>
     public static RacePrefab.VehiclesClass Make(string name, int face, string car, float courage, int paint)
     {

@@ -2,7 +2,7 @@ using static ZarnStudios.GamePlayManager;
 
 namespace ZarnContent;
 
-/// <summary>Winning a mission pays as much as winning a race with cars of the same class.</summary>
+/// <summary>Winning a mission pays as much as winning a race: in class D on easy, C on medium, and B on hard.</summary>
 static class MissionRewards
 {
     static readonly RaceLevel[] levels = [RaceLevel.Easy("D"), RaceLevel.Medium("C"), RaceLevel.Hard("B")];

@@ -16,7 +16,8 @@ public sealed partial class AssetStore
     public string? AddressOf(object asset) => entries.FirstOrDefault(entry => entry.Value.Holds(asset)).Key;
 
     /// <summary>
-    /// Loads an asset at once. Returns null if the path is unknown or the type is wrong; a wrong type is logged as an error.
+    /// Loads an asset at once. Returns null if the path is unknown. If the asset can't be created or has the wrong type, logs an error and
+    /// returns null, too.
     /// </summary>
     public T? Load<T>(string path)
         where T : class

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Round glows around lamps, which always face the camera. They all share one draw call.</summary>
+/// <summary>Round glows around lamps. The glows always face the camera, and all of them share one draw call.</summary>
 public sealed class GlowRenderer : Renderer
 {
     Vector3[] lamps = [];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Draws a ribbon through points, which always faces the camera.</summary>
+/// <summary>Draws a ribbon that runs through points and always faces the camera.</summary>
 public sealed class LineRenderer : Renderer
 {
     [Runtime]

@@ -21,7 +21,7 @@ public sealed class Surroundings
     /// <summary>Density of the exponential fog, per meter; 0 for no fog.</summary>
     public float FogDensity { get; set; } = 0.0015f;
 
-    /// <summary>From 0 by day to 1 at night. Determines how much lamps are needed.</summary>
+    /// <summary>From 0 by day to 1 at night, when lamps shine at full strength.</summary>
     public float Darkness { get; set; }
 
     /// <summary>Height of a hall's lamps, in meters. Shiny surfaces reflect them instead of the sky. 0 outdoors.</summary>

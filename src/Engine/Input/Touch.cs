@@ -10,7 +10,9 @@ public enum TouchPhase
     Ended,
 }
 
-/// <summary>A touch on the screen. Its position is in pixels from the lower left. Each touch gets a new finger number.</summary>
+/// <summary>
+/// A touch on the screen. Its position is in pixels from the lower left. Each touch gets a new finger number; the mouse always has 0.
+/// </summary>
 public readonly record struct Touch(int Finger, Vector2 Position, Vector2 Delta, TouchPhase Phase)
 {
     /// <summary>Whether this touch and the mouse pointer, with its left button, report the same input.</summary>

@@ -8,7 +8,7 @@ public enum ImageFill
     Horizontal,
     Vertical,
 
-    /// <summary>Fills the image clockwise, starting at <see cref="Image.FillFrom"/>.</summary>
+    /// <summary>Fills a sector of the image, starting at <see cref="Image.FillFrom"/>.</summary>
     Radial,
 }
 

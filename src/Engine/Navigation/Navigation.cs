@@ -62,7 +62,10 @@ public static class Navigation
         World.Mesh.FindNearest(position, StandingHeight, areas, out on)
         && MathF.Abs(on.Point.X - position.X) + MathF.Abs(on.Point.Z - position.Z) < 0.01f;
 
-    /// <summary>Finds the nearest point where the walkable ground ends. Returns false if there is none within 10 m.</summary>
+    /// <summary>
+    /// Finds the nearest point where the walkable ground ends. Returns false if there is none within 10 m, or if the position itself isn't
+    /// on walkable ground.
+    /// </summary>
     public static bool FindClosestEdge(Vector3 position, out Vector3 edge, NavigationAreas areas = NavigationAreas.All)
     {
         edge = position;

@@ -49,7 +49,7 @@ public sealed partial class Game
     /// <summary>Raised before new objects start, so that objects received over the network already have their state.</summary>
     public event Action? MessagesArriving;
 
-    /// <summary>Raised after the last change of the frame.</summary>
+    /// <summary>Raised after the late-frame callbacks, to send the state that this frame ends with.</summary>
     public event Action? MessagesLeaving;
 
     static void Raise(Action? due)

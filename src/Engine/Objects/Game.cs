@@ -32,7 +32,7 @@ public sealed partial class Game : IDisposable
     public static Game Current => current ?? throw new InvalidOperationException("No game runs.");
     public static bool IsRunning => current is not null;
 
-    /// <summary>Reproducible random numbers; the seed comes from the command line.</summary>
+    /// <summary>Random numbers that are the same in every run with the same <see cref="GameOptions.Seed"/>.</summary>
     public static Random Random => Current.RandomNumbers;
 
     public GameOptions Options { get; }

@@ -21,7 +21,7 @@ public static class Rotations
         float roll;
         if (MathF.Abs(sinPitch) > 0.99999f)
         {
-            // Gimbal lock: straight up or down, yaw and roll turn about the same axis. Report all of it as yaw.
+            // Gimbal lock: straight up or down, yaw and roll turn about the same axis. Report the whole turn as yaw.
             pitch = MathF.CopySign(90f, sinPitch);
             yaw = 2f * MathF.Atan2(q.Y, q.W) * Degrees;
             roll = 0f;

@@ -15,7 +15,7 @@ public sealed class ChatParticipant(string channel, string id, string displayNam
     } = displayName;
     public bool IsSelf => isSelf;
 
-    /// <summary>Volume for this player, in decibels relative to the participant's own.</summary>
+    /// <summary>How loudly this player hears the participant, in decibels. 0 leaves the volume unchanged.</summary>
     public int LocalVolume { get; set; }
 
     public bool IsMuted

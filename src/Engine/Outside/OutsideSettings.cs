@@ -21,6 +21,8 @@ public sealed record OutsideSettings
     /// <summary>Web page of the community. If empty, the garage shows no link to it.</summary>
     public string CommunityPage { get; init; } = "";
 
-    /// <summary>Two public pages that the game uses to notice that it is offline. If empty, it doesn't check.</summary>
+    /// <summary>
+    /// Public pages that the game contacts to notice that it is offline, and to read the current time. If there are none, it does neither.
+    /// </summary>
     public string[] ProbeAddresses { get; init; } = [];
 }

@@ -5,7 +5,8 @@ using SimulatedBody = Jitter2.Dynamics.RigidBody;
 namespace ZarnEngine;
 
 /// <summary>
-/// A shape of the nearest body above it in the hierarchy, or of the static world. Every property can change while the game runs.
+/// A shape that belongs to the nearest body on its own object or above it in the hierarchy, or else to the static world. Every property can
+/// change while the game runs.
 /// </summary>
 public abstract class Collider : Component
 {
@@ -28,7 +29,8 @@ public abstract class Collider : Component
     }
 
     /// <summary>
-    /// Whether other triggers can detect this one, but it detects nothing itself. This saves time on objects that are always moving.
+    /// Whether this trigger detects nothing itself, and can only be detected by other triggers. This saves time on objects that are always
+    /// moving.
     /// </summary>
     public bool IsMarker { get; set; }
 
@@ -83,7 +85,9 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>Returns the collider's point nearest to this one. A point inside the collider is returned as it is.</summary>
+    /// <summary>
+    /// Returns the point of the collider that is nearest to <paramref name="point"/>, or that point itself if it's inside the collider.
+    /// </summary>
     public Vector3 ClosestPoint(Vector3 point) => IsInWorld ? Game.Current.Physics.ClosestPoint(this, point) : Transform.Position;
 
     public Vector3 ClosestPointOnBounds(Vector3 point) => Bounds.ClosestPoint(point);
@@ -131,7 +135,7 @@ public abstract class Collider : Component
     [Runtime]
     internal Quaternion PlacedRotation;
 
-    /// <summary>Whether any pair with this collider is ignored. If not, the list of pairs needn't be searched.</summary>
+    /// <summary>Whether any pair with this collider has ever been ignored. If not, the set of ignored pairs needn't be searched.</summary>
     [Runtime]
     internal bool HasIgnoredPairs;
 

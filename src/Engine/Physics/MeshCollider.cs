@@ -4,7 +4,7 @@ using Jitter2.Collision.Shapes;
 namespace ZarnEngine;
 
 /// <summary>
-/// A collider made of a mesh's exact triangles, or of its convex hull. A body moved by the simulation always gets the hull.
+/// A collider made of a mesh's exact triangles, or of its convex hull. Triggers and bodies moved by the simulation always get the hull.
 /// </summary>
 public sealed class MeshCollider : Collider
 {

@@ -37,7 +37,7 @@ sealed class NearGround
             var row = boxes.AsSpan(i / GroupSize * GroupSize * Sides + i % GroupSize);
             if (i >= pieces.Length)
             {
-                // Makes every comparison fail, so this box is never near.
+                // NaN makes the first comparison fail, so this box never counts as near.
                 row[0] = float.NaN;
                 continue;
             }
@@ -117,7 +117,9 @@ readonly struct GroundPiece
         up = one.Up;
     }
 
-    /// <summary>Like the shape's own ray cast, but only within reach and from the front of the triangle.</summary>
+    /// <summary>
+    /// Casts a ray. A triangle is hit only within reach and from the front; any other shape uses its own ray cast, which ignores the reach.
+    /// </summary>
     public bool RayCast(in JVector origin, in JVector direction, float reach, out JVector hitNormal, out float distance)
     {
         if (!isTriangle)

@@ -28,7 +28,7 @@ public static class Physics
         bool hitTriggers = false
     ) => World.RaycastAll(origin, direction, hits, maxDistance, layerMask, hitTriggers);
 
-    /// <param name="caster">The collider that this cast is for. Anything that it passes through isn't hit.</param>
+    /// <param name="caster">The collider that this cast is for. Solid colliders that don't collide with it aren't hit.</param>
     public static bool SphereCast(
         Vector3 origin,
         float radius,

@@ -1,7 +1,7 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// Surface of a collider. Set its values before the collider is enabled: later changes count only once the shapes are rebuilt.
+/// Surface of a collider. Set its values before the collider is enabled: later changes have no effect until the shapes are rebuilt.
 /// </summary>
 public sealed class PhysicsMaterial : EngineObject
 {

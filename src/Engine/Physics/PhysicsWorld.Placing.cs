@@ -4,11 +4,12 @@ using SimulatedBody = Jitter2.Dynamics.RigidBody;
 
 namespace ZarnEngine;
 
-/// <remarks>Places the shapes of each collider on the nearest body above it, or on a static body of their own.</remarks>
+/// <remarks>Places the shapes of each collider on the body that it belongs to, or on a static body of their own.</remarks>
 public sealed partial class PhysicsWorld
 {
     /// <summary>
-    /// Returns the latest change between the collider's object and the body's, or −1 if the collider is no longer below the body.
+    /// Returns the number of the latest transform change from the collider's object up to the body's, or −1 if the collider is no longer
+    /// below the body.
     /// </summary>
     static long ChangeBelow(RigidBody body, Collider collider)
     {
@@ -161,7 +162,9 @@ public sealed partial class PhysicsWorld
         return null;
     }
 
-    /// <summary>In the simulation, friction belongs to the whole body. If it has several colliders, the last one placed counts.</summary>
+    /// <summary>
+    /// In the simulation, friction and bounciness belong to the whole body. If it has several colliders, the last one placed counts.
+    /// </summary>
     static void SetSurface(SimulatedBody body, PhysicsMaterial? material)
     {
         body.Friction = material ? material.Friction : PhysicsMaterial.DefaultFriction;

@@ -23,7 +23,10 @@ public sealed partial class RigidBody
 
     public Vector3 VelocityAt(Vector3 worldPoint) => Velocity + Vector3.Cross(AngularVelocity, worldPoint - WorldCenterOfMass);
 
-    /// <summary>A force acts during the next step. If it is added in a frame callback, it acts for the length of that frame.</summary>
+    /// <summary>
+    /// Applies a force or an impulse. A force acts during the next step. If it is added in a frame callback, it is scaled, as if it acted
+    /// for the length of that frame.
+    /// </summary>
     public void AddForce(Vector3 force, ForceMode mode = ForceMode.Force)
     {
         if (!CanBePushed || force == Vector3.Zero)
@@ -108,7 +111,7 @@ public sealed partial class RigidBody
     bool CanBePushed => Simulated is not null && !isKinematic;
 
     /// <summary>
-    /// Part of a step for which a force acts: all of it in step callbacks and before the first frame, otherwise the frame's length.
+    /// Number of physics steps for which a force acts: 1 in step callbacks and before the first frame, otherwise the frame's length.
     /// </summary>
     static float ShareOfStep => Time.IsInPhysicsStep || Time.Frame == 0 ? 1f : Time.Delta / GameTime.StepSeconds;
 

@@ -1,7 +1,7 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// Saves a picture at regular intervals while a script waits, numbered in a folder. This makes a long session quick to review.
+/// Saves numbered pictures to a folder at regular intervals while a script waits. This makes a long session quick to review.
 /// </summary>
 sealed class Film(Game game, string folder, int framesBetween)
 {

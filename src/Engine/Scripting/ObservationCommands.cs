@@ -87,7 +87,9 @@ sealed class ObservationCommands(Game game)
         arguments.End();
     }
 
-    /// <summary>Waits until the window has its new size. Without a window, only the interface is laid out again.</summary>
+    /// <summary>
+    /// Waits until the window has its new size, but for 30 frames at most. Without a window, only the interface is laid out again.
+    /// </summary>
     IEnumerator Resize(ScriptArguments arguments)
     {
         const int maxFrames = 30;

@@ -30,7 +30,7 @@ public sealed class Tween : IWaitable
     }
 
     /// <summary>
-    /// Object whose tweens <see cref="Stop(object)"/> stops. When an engine object is destroyed, its tweens end silently.
+    /// Object that the tween belongs to, for <see cref="Stop(object)"/>. When an engine object is destroyed, its tweens end silently.
     /// </summary>
     public object? Target { get; private set; }
     public bool IsDone { get; private set; }

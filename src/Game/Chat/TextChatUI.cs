@@ -94,7 +94,7 @@ public sealed class TextChatUI : Component
 
     // ---- Reading ----
 
-    /// <summary>Always reloads the history, because messages may have been missed in the meantime.</summary>
+    /// <summary>Reloads the whole history, because messages may have arrived while the chat was closed or disconnected.</summary>
     void Open(string channel)
     {
         opening++;

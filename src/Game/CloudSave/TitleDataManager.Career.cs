@@ -82,7 +82,7 @@ public sealed partial class TitleDataManager
         return found;
     }
 
-    /// <summary>Passes the best time of all players in whole seconds, or "0" if there is none.</summary>
+    /// <summary>Passes the best time of all players in whole seconds, or "0" if there is none or the request has failed.</summary>
     public async void GetStoryTime(Action<string>? onResult) =>
         onResult?.Invoke((await RunScript("GetBestPlayer"))?.GetValueOrDefault("BestTime") ?? "0");
 

@@ -17,7 +17,7 @@ public sealed partial class TitleDataManager
     /// <summary>Everything that the player has stored. Null unless <see cref="ReadOnce"/> is running.</summary>
     Dictionary<string, string>? snapshot;
 
-    /// <summary>Saves all pairs or none. Writes requested in the meantime share a call. Failures are logged.</summary>
+    /// <summary>Saves all pairs or none. Writes requested while another one is running share the next call. Failures are logged.</summary>
     Task<bool> Write(string what, params (string Key, string Value)[] pairs)
     {
         var data = pairs.ToDictionary(pair => pair.Key, pair => pair.Value);

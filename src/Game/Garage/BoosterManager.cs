@@ -58,8 +58,7 @@ public sealed partial class BoosterManager : Component
     protected override void OnStart() => AnnounceAll();
 
     /// <summary>
-    /// Announces all boosters. Also called when the player returns to the garage, because boosters that were bought during a drive haven't
-    /// been announced.
+    /// Announces all boosters. Called at the start and whenever the main page opens, because that page misses announcements during a drive.
     /// </summary>
     internal void AnnounceAll()
     {
@@ -103,7 +102,8 @@ public sealed partial class BoosterManager : Component
     }
 
     /// <summary>
-    /// Announces the boosters that were won or bought. Boosters of the same kind run one after another, so they are announced as one.
+    /// Announces the active boosters that were won or bought. Boosters of the same kind run one after another, so they are announced as
+    /// one.
     /// </summary>
     public async void GetSpinBoosterList()
     {

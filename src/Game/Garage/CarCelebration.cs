@@ -22,7 +22,9 @@ public sealed class CarCelebration : Component
         [nameof(Finish.Indicator)] = new(2f, 0.9f, 0.1f),
     };
 
-    /// <summary>Runs on the turntable rather than on the car, because the purchased car replaces the one on show meanwhile.</summary>
+    /// <summary>
+    /// Runs on the turntable rather than on the car, because the purchased car replaces the one on show during the celebration.
+    /// </summary>
     public static void Begin(Transform turntable, string carId)
     {
         turntable.SceneObject.AddComponent<CarCelebration>(f => f.carId = carId);

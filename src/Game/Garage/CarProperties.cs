@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Describes a car: what it is, how it performs, and its progress in a race. Every car in the game has one.</summary>
+/// <summary>Describes a car: what it is, how it performs, and its progress in a race.</summary>
 public sealed partial class CarProperties : Component
 {
     public CarData _carData = new();

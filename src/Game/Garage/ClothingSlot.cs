@@ -9,7 +9,7 @@ sealed class ClothingSlot(string kind, Event<SceneObject> changed)
     /// <summary>Whether the character stays hidden while this slot is empty.</summary>
     public bool IsRequired { get; } = kind is "dress" or "pant";
 
-    /// <summary>Raised to put a new piece on the character.</summary>
+    /// <summary>Raised after a new piece has been created, to fit it to the character's body.</summary>
     public Event<SceneObject> Changed { get; } = changed;
 
     /// <summary>The item requested last. Its meshes may still be loading.</summary>

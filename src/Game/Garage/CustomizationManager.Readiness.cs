@@ -11,7 +11,7 @@ public sealed partial class CustomizationManager
 
     readonly TurnQueue preparations = new();
 
-    /// <summary>Combines several changes in a row into one: only the last car counts.</summary>
+    /// <summary>Prepares the garage for the new car. If the car changes several times meanwhile, only the last one counts.</summary>
     async void CurrentCarIdChanged()
     {
         if (preparations.Count > 1)
@@ -45,7 +45,7 @@ public sealed partial class CustomizationManager
         await save.ReadOnce(() => LoadAll(save, cars));
         await Delay.Until(static () => ObjectLoadManager.Instance is { IsDestroyed: false, garageLoaded: true }, MaxHallSeconds, this);
         if (!onceSelected || !GarageSpawnManager.Instance)
-            return; // The player has left the garage meanwhile.
+            return; // The player has left the garage.
         Open();
     }
 

@@ -158,7 +158,7 @@ public sealed partial class InventoryManager
         if (Find(item) is not { } owned || !Wardrobe.Contains(item))
             return;
         await FigurePieces.Get(item);
-        // The player may have chosen something else or left the garage meanwhile.
+        // By now, the player may have chosen something else or left the garage.
         if (!this || !figure || slot.Wanted != item || owned.GetLinkedPrefab().Alive() is not { } template)
             return;
         var copy = SceneObject.Instantiate(template, figure.Transform);

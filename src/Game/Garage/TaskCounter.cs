@@ -20,7 +20,7 @@ public sealed class TaskCounter : Component
     [Runtime]
     float seconds;
 
-    /// <summary>Whether the player has driven or touched a device in the current minute. A game that is only open doesn't count.</summary>
+    /// <summary>Whether the player has driven or given any input in the current minute. A game that is only open doesn't count.</summary>
     [Runtime]
     bool hasPlayed;
 

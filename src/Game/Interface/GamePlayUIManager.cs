@@ -27,7 +27,7 @@ public sealed partial class GamePlayUIManager : Component
     public CharacterGPPanel? characterGpPanel;
     public CarDrivePanel? carDrivePanel;
 
-    /// <summary>Part of the HUD that is dimmed while the result of a race is shown.</summary>
+    /// <summary>The whole driving HUD. It's almost invisible while the result of a race is shown.</summary>
     public CanvasGroup? carPanel;
 
     public RaceFinishedPanel? raceFinishedPanel;

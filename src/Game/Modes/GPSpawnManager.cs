@@ -20,7 +20,7 @@ public sealed class GPSpawnManager : Component
             ? (mission.characterSpawnTransform.FirstOrDefault() ?? mission.carPosition!).Position
             : CityStarts.Car(0).Position;
 
-    /// <summary>Returns the spawn point for a player on foot, or null if the world has none for the mode.</summary>
+    /// <summary>Returns the spawn point for a player on foot, or null if the world has none for this mode and player number.</summary>
     public static Transform? PlaceOf(GamePlayManager.GameModeEnum mode, int player)
     {
         if (!Instance)

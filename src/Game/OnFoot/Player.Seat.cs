@@ -19,7 +19,7 @@ public sealed partial class Player
     /// <summary>Height of the top of the head above the head's bone, in meters.</summary>
     const float HeadTopOffset = 0.22f;
 
-    /// <summary>True while the character gets into a car or out of it.</summary>
+    /// <summary>True while the character gets into a car or out of it, or is held in place.</summary>
     [Runtime]
     public bool IsChangingSeat { get; private set; }
 

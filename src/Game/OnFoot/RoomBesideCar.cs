@@ -80,7 +80,7 @@ static class RoomBesideCar
     }
 
     /// <summary>
-    /// Returns the ground at a position if a person can stand there and nothing but the car itself is in between, or null otherwise.
+    /// Returns the ground at a position, or null if a person can't stand there or if anything but vehicles is in the way.
     /// </summary>
     static Vector3? FindGround(CarModel car, Vector3 position)
     {

@@ -64,9 +64,7 @@ public static partial class Kit
         return label.Hidden();
     }
 
-    /// <summary>
-    /// Adds a button below the sentence, for example to the store that sells what the list lacks. Further buttons line up beside it.
-    /// </summary>
+    /// <summary>Adds a button below the text of an empty list, such as a link to the store. Further buttons line up beside it.</summary>
     public static Button WithButton(
         this TextLabel empty,
         string text,

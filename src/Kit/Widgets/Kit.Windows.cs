@@ -83,7 +83,7 @@ public static partial class Kit
         return rail;
     }
 
-    /// <summary>A window over a dimmed page. Starts hidden. Its content lies between the text and the buttons.</summary>
+    /// <summary>A window over a dimmed page. Its content lies between the text and the buttons.</summary>
     public static Dialog Dialog(Component parent, string title, string text, float width = 820f, string? name = null)
     {
         var veil = Fill(parent, name ?? title, Palette.Veil).Filling();

@@ -1,6 +1,6 @@
 namespace ZarnNetwork;
 
-/// <summary>Connects server and client in the same program, without sockets or threads. Data can be read by the next frame.</summary>
+/// <summary>Connects server and client in the same program, without sockets or threads. Data arrives at once.</summary>
 public sealed class LocalLine : ILine
 {
     NetworkWriter arriving = new();

@@ -104,7 +104,9 @@ public sealed partial class NetworkTransform
         return false;
     }
 
-    /// <summary>Whether both objects belong to the same client. Test scenes run the worlds of several clients in one game.</summary>
+    /// <summary>
+    /// Whether the collider belongs to another object in this client's world. Test scenes run the worlds of several clients in one game.
+    /// </summary>
     bool IsOfSameWorld(Collider other) =>
         other.GetComponentInParent<NetworkTransform>(includeInactive: true) is not { } shared
         || shared != this && shared.Identity.Client == Identity.Client;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnNetwork;
 
 /// <summary>
-/// Turns poses that arrive irregularly, or not at all, into smooth movement. They are shown slightly late, at the pace of the sender's
-/// clock.
+/// Turns poses that arrive irregularly, or not at all, into smooth movement: either slightly late, at the pace of the sender's clock, or
+/// extrapolated to the present.
 /// </summary>
 sealed class PoseTrack
 {

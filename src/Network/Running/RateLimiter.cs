@@ -17,7 +17,9 @@ public sealed class RateLimiter(double perSecond, double capacity)
 
     public bool Has(double now) => IsFull(now) || tokens >= 1.0;
 
-    /// <summary>May overdraw; the debt is paid off first.</summary>
+    /// <summary>
+    /// Takes tokens, even more than there are. In that case, <see cref="Has"/> returns false until a whole token is available again.
+    /// </summary>
     public void Take(double now, double amount = 1.0)
     {
         IsFull(now);

@@ -107,7 +107,7 @@ public sealed class SocketListener : IDisposable
         var line = new SocketLine(net.TriggerUpdate);
         var peer = request.Accept();
         peer.Tag = line;
-        // The only message that isn't encrypted, because the client needs it to derive the encryption keys.
+        // This isn't encrypted, because the client needs it to derive the encryption keys.
         peer.Send(fresh.ExportSubjectPublicKeyInfo(), DeliveryMethod.ReliableOrdered);
         line.Peer = peer;
         line.EncryptWith(encryption);

@@ -18,7 +18,7 @@ public sealed partial class BackendContent
     public NimboLootboxTable Lootboxes { get; init; } = new();
     public List<Categories> Categories { get; init; } = [];
 
-    /// <summary>Words that no name may contain.</summary>
+    /// <summary>Words that names must not contain, and that chats censor.</summary>
     public List<string> ForbiddenWords { get; init; } = [];
 
     /// <summary>Data that every client may read, by key.</summary>

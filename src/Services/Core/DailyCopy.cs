@@ -23,7 +23,7 @@ sealed class DailyCopy(DatabaseFile file)
         if (!isQuiet && (now - dueSince.Value).Duration() < MaxDelay)
             return;
         file.Copy(database, now);
-        // If it failed, a busy service tries again later.
+        // If the copy failed, a busy service waits for MaxDelay again before the next attempt.
         dueSince = now;
     }
 }

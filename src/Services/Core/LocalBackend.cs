@@ -93,7 +93,7 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
         }
         catch (Exception) when (waiting.IsCompleted)
         {
-            // The game quit before it had started.
+            // The game quit while it was still starting.
             return;
         }
         catch (Exception e)

@@ -91,7 +91,9 @@ sealed class ClientMachine(string address)
             sentTo[call.Token] = sentTo.GetValueOrDefault(call.Token) + bytes;
     }
 
-    /// <summary>Whether another password may be checked. Each check takes long, and may be a guess.</summary>
+    /// <summary>
+    /// Whether another password may be checked. Checks are limited because they are slow, and because somebody may be guessing.
+    /// </summary>
     public bool TakePassword(double now)
     {
         if (!passwords.Has(now) || !wrongPasswords.Has(now))
@@ -102,7 +104,7 @@ sealed class ClientMachine(string address)
 
     public void NoteWrongPassword(double now) => wrongPasswords.Take(now);
 
-    /// <summary>Forgets old turns. Returns false if nothing about the machine needs to be remembered.</summary>
+    /// <summary>Forgets the sessions' turns and sent bytes. Returns false if nothing about the machine needs to be remembered.</summary>
     public bool Tidy(double now)
     {
         turns.Clear();

@@ -2,12 +2,12 @@ using ZarnEngine;
 
 namespace ZarnServices;
 
-/// <summary>Moderators of the chats: the players whose IDs are in a file beside the database, one per line.</summary>
+/// <summary>Moderators, who can ban players and delete their messages. Their IDs are in a file beside the database, one per line.</summary>
 static class Moderators
 {
     const string FileName = "moderators.txt";
 
-    /// <summary>Called when the service starts. No call can make anybody a moderator.</summary>
+    /// <summary>Called whenever the database is opened. No call can make anybody a moderator.</summary>
     public static void Appoint(Database database, string folder)
     {
         string[] ids = [];

@@ -6,7 +6,7 @@ namespace ZarnTrials;
 
 /// <summary>
 /// Simulates one player's career, race by race, with the service calls that the game makes. The player enters the race that pays best, and
-/// buys the next better car as soon as possible. In the meantime, the player buys any upgrade that costs little compared with that car.
+/// buys the next better car as soon as possible. Until then, the player buys any upgrade that costs little compared with that car.
 /// </summary>
 sealed class Career(Game game, CareerPlayer player)
 {
@@ -35,7 +35,7 @@ sealed class Career(Game game, CareerPlayer player)
     int level;
     int passLevels;
 
-    /// <summary>Descriptions of the cars bought so far, each with the number of wins since the previous one.</summary>
+    /// <summary>Describes each better car that the player has bought, with the wins since the previous one, and the dream car.</summary>
     public JsonArray Cars { get; } = [];
 
     public int MaxWinsBetweenCars { get; private set; }
@@ -56,7 +56,9 @@ sealed class Career(Game game, CareerPlayer player)
         Wait(FirstCar.Ensure(FirstCarId));
     }
 
-    /// <summary>Claims the daily reward, the spins of the wheel, and everything else that is waiting.</summary>
+    /// <summary>
+    /// Claims the daily reward, the spins of the wheel, and everything else that is waiting. On some days, also does two daily tasks.
+    /// </summary>
     public void BeginDay(int day)
     {
         game.Clock.Shift += TimeSpan.FromHours(23);
@@ -292,7 +294,7 @@ sealed class Career(Game game, CareerPlayer player)
         return answer.GetAwaiter().GetResult() is { Length: > 0 } json ? JsonNode.Parse(json) : null;
     }
 
-    /// <summary>Returns false if the service refuses the call because there was nothing to get.</summary>
+    /// <summary>Returns false if the service refuses the call, for example because there is nothing to claim.</summary>
     bool Try(string function, object body)
     {
         try

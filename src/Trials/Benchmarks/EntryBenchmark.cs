@@ -3,7 +3,9 @@ using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>Measures in real time how long a player waits between pressing a button and being able to drive.</summary>
+/// <summary>
+/// Measures in real time how long a player waits from pressing a button until a race's countdown or a parking level begins.
+/// </summary>
 static class EntryBenchmark
 {
     const float GarageSeconds = 10f;

@@ -7,9 +7,9 @@ using Rigwork.Core;
 namespace ZarnTrials;
 
 /// <summary>
-/// Puts the player's car into random places all over the city where a car can stand, half of them narrow. At each, the player gets out, in,
-/// out, and in again, and finally gets out right after a reset. Reports wherever the player can't move or drive, or the car hangs in the air.
-/// The argument is the number of places, optionally followed by a comma and the number of the first one.
+/// Puts the player's car into random places all over the city where a car can stand, half of them narrow. At each, the player gets out and
+/// in again twice, and at every third place once more right after a reset. Reports wherever the player can't move or drive, or the car
+/// hangs in the air. The argument is the number of places, optionally followed by a comma and the number of the first one.
 /// </summary>
 sealed class GettingOutBenchmark
 {

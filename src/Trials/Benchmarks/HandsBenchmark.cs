@@ -4,7 +4,7 @@ namespace ZarnTrials;
 
 /// <summary>
 /// Tests how cars react to unusual input: burnouts, nitro against the brake, slightly pressed triggers, held speeds, slopes, worn tires,
-/// and ten minutes of random pedals.
+/// and ten minutes of random keys.
 /// </summary>
 static class HandsBenchmark
 {

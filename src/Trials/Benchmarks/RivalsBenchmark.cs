@@ -11,7 +11,9 @@ static class RivalsBenchmark
     const float MaxLapSeconds = 130f;
     const int MeasuredFrames = 600;
 
-    /// <summary>Distance from the middle of the road to a parked car, in meters.</summary>
+    /// <summary>
+    /// Distance from the middle of the road to a car parked on the left or right, in meters. Every third car is parked in the middle.
+    /// </summary>
     const float ParkedOffset = 2.2f;
 
     static readonly string[] Field = ["car30", "car33", "car13", "car41", "car37", "car34", "car15", "car10", "car40", "car42"];

@@ -5,14 +5,14 @@ namespace ZarnTrials;
 
 /// <summary>
 /// Plays in real time until a drive is over, and records what a player would feel: waiting times, late frames and the frame rate. Time
-/// during which other programs used the core doesn't count.
+/// during which other programs used the core isn't counted toward late frames.
 /// </summary>
 static class SmoothPlay
 {
     /// <summary>Frame time, in milliseconds, above which a player notices the delay.</summary>
     const double LateMs = 50.0;
 
-    /// <summary>Work in one frame, in milliseconds, above which the frame is recorded.</summary>
+    /// <summary>Work in one frame, in milliseconds, above which the frame is recorded even if it isn't late.</summary>
     const double HardMs = 20.0;
 
     const int MaxReportedFrames = 10;

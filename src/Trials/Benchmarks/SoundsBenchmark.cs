@@ -5,8 +5,8 @@ using Rigwork.Base;
 namespace ZarnTrials;
 
 /// <summary>
-/// Measures what generating engine sounds costs while the game runs. Each engine comes to the test bench in turn, first without a listener,
-/// then with a simulated sound card. Reports the slowest frame, the memory of each engine, and what stays in memory after the last car is
+/// Measures what generating engine sounds costs while the game runs. Each engine comes to the test bench in turn, first without a sound
+/// card, then with a simulated one. Reports the slowest frame, the memory of each engine, and what stays in memory after the last car is
 /// gone.
 /// </summary>
 static class SoundsBenchmark

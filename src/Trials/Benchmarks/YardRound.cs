@@ -13,7 +13,7 @@ static class YardRound
     const float MaxLegSeconds = 12f;
     const string Scene = "foot-round";
 
-    /// <summary>Waypoints, each with the pace on the way there, and whether the character climbs something first.</summary>
+    /// <summary>Waypoints, each with the character's pace on the way there, and whether there is something to climb on that way.</summary>
     static readonly (float X, float Z, float Magnitude, bool Climbs)[] Route =
     [
         (-8f, -15.5f, 1f, false),

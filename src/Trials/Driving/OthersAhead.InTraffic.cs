@@ -3,7 +3,8 @@ using System.Numerics;
 namespace ZarnTrials;
 
 /// <remarks>
-/// In traffic, the driver stays behind others in the lane, and passes only on a straight road without oncoming cars.
+/// In traffic, the driver stays behind others in the lane, and passes only while the lane to the left is free for long enough. On a narrow
+/// road, that requires a straight without junctions.
 /// </remarks>
 sealed partial class OthersAhead
 {
@@ -22,13 +23,13 @@ sealed partial class OthersAhead
     /// <summary>Curvature of the road, in 1/m, above which a bend may hide an oncoming car.</summary>
     const float MaxStraightCurvature = 0.004f;
 
-    /// <summary>Distance to a junction, in meters, within which the driver doesn't pass.</summary>
+    /// <summary>Distance to a junction, in meters, within which the driver doesn't pass in the oncoming lane.</summary>
     const float JunctionDistance = 20f;
 
-    /// <summary>How far the driver sees, in meters.</summary>
+    /// <summary>How far the driver sees while standing, in meters. At speed, the driver looks farther ahead.</summary>
     const float ViewDistance = 160f;
 
-    /// <summary>Maximum distance for passing, in meters.</summary>
+    /// <summary>Maximum distance for passing in the oncoming lane, in meters.</summary>
     const float MaxPassingDistance = 130f;
 
     /// <summary>Distance to the passed car, in meters, at which the driver may return to the lane.</summary>
@@ -52,7 +53,7 @@ sealed partial class OthersAhead
     /// <summary>Seconds after which the driver no longer counts as waiting, but as stuck.</summary>
     const float MaxWaitSeconds = 20f;
 
-    /// <summary>Speed while driving around a standing car, in m/s.</summary>
+    /// <summary>Minimum speed while driving around a standing car, in m/s.</summary>
     const float DetourSpeed = 4f;
 
     /// <summary>How far ahead the positions of others are predicted, in seconds.</summary>
@@ -171,7 +172,10 @@ sealed partial class OthersAhead
         return true;
     }
 
-    /// <summary>Whether the driver can see the whole distance, and no street joins the road there.</summary>
+    /// <summary>
+    /// Whether the driver can see the oncoming lane for the whole distance, and no street joins the road there. Wide roads are always open,
+    /// because passing doesn't need the oncoming lane.
+    /// </summary>
     bool IsOpen(int index, float meters)
     {
         for (var i = 0; i * line.SampleLength < meters; i++)

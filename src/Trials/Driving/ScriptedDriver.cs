@@ -4,8 +4,8 @@ using Rigwork.Core;
 namespace ZarnTrials;
 
 /// <summary>
-/// Drives along a road like a human player: looks some way ahead, decides eight times per second, and acts after a reaction time. Keys are
-/// either up or down; a gamepad's stick and triggers take any value.
+/// Drives along a road like a human player: looks some way ahead, decides about eight times per second, and acts after a reaction time.
+/// Keys are either up or down; a gamepad's stick and triggers take any value.
 /// </summary>
 public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepad? gamepad, Courage courage)
 {

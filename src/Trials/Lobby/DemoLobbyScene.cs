@@ -5,7 +5,7 @@ namespace ZarnTrials;
 
 /// <summary>
 /// A lobby with a button for each window of the backend layer, and islands that open some of them. Also adds buttons for free points to
-/// achievements and tasks, which would be cheating in the game.
+/// achievements, tasks and the battle pass, which would be cheating in the game.
 /// </summary>
 static class DemoLobbyScene
 {

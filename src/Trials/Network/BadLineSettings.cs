@@ -24,7 +24,9 @@ public sealed record BadLineSettings(
 {
     public const string Form = "\"PORT SERVERPORT delay=100 spread=30 lost=10 damaged=2 junk=0 record=FILE\"";
 
-    /// <summary>The same settings for the account service, which uses the next port.</summary>
+    /// <summary>
+    /// Settings for the account service, which uses the next port. They are the same, but without random packets and recording.
+    /// </summary>
     public BadLineSettings ToAccounts => this with { Port = Port + 1, ServerPort = ServerPort + 1, Junk = 0, Record = null };
 
     /// <summary>Parses settings in the <see cref="Form"/> shown to the user. Omitted ones have no effect.</summary>

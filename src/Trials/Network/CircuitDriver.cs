@@ -2,7 +2,10 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>Moves a car around the circuit as if on rails, and brakes now and then.</summary>
+/// <summary>
+/// Moves a car around the circuit at a constant speed, as if on rails. Now and then it presses the brake pedal, which doesn't slow the car
+/// down.
+/// </summary>
 [CallOrder(15)]
 sealed class CircuitDriver : Component
 {

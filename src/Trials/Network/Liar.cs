@@ -228,8 +228,8 @@ sealed class Liar : IDisposable
         );
 
     /// <summary>
-    /// Sends a pose that claims to be inside another player, with absurd velocities. The victim changes every few seconds, and some poses
-    /// are anywhere.
+    /// Sends the pose of one of the client's objects. With <see cref="LieKind.OddValues"/>, the pose claims to be inside another player, or
+    /// sometimes anywhere, with absurd velocities. The victim changes every few seconds.
     /// </summary>
     void SendPose(Thing own)
     {
@@ -268,7 +268,7 @@ sealed class Liar : IDisposable
         leaving.AddLoose(message, line);
     }
 
-    /// <summary>Sends every command and every value of the objects, one at a time.</summary>
+    /// <summary>Sends the next command or value. Over time, every command and value of the objects gets its turn.</summary>
     void SendNextValue()
     {
         var isTrespassing = random.Next(OthersShare) == 0;

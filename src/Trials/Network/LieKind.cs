@@ -9,6 +9,9 @@ enum LieKind
     /// <summary>Sends odd values in every message, and claims to be inside other players.</summary>
     OddValues,
 
-    /// <summary>Sends only plausible poses, but moves through curves and players at a constant speed. Never gets ready for a race.</summary>
+    /// <summary>
+    /// Sends only plausible poses, but moves through curves and players at a constant speed. Never gets ready for a race, but keeps
+    /// claiming to have finished it.
+    /// </summary>
     EvenDrive,
 }

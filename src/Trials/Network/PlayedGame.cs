@@ -31,7 +31,7 @@ sealed class PlayedGame : OwnProgram
                 .Select(static line => line[(line.IndexOf(Arrived, StringComparison.Ordinal) + Arrived.Length)..]),
         ];
 
-    /// <summary>Distinct warnings and errors in the game's log.</summary>
+    /// <summary>The first ten distinct warnings and errors in the game's log.</summary>
     public string[] Troubles =>
         [
             .. Lines

@@ -26,12 +26,12 @@ sealed class PressingDriver : Component
     const float PressSeconds = 1.6f;
 
     /// <summary>
-    /// Seconds after the start of a touch at which the cars begin to come side by side again. Until then the pedal stays constant, so that
-    /// any loss of speed comes from the touch.
+    /// Seconds after the start of a touch at which the cars begin to come side by side again. Until then, the target speed stays constant,
+    /// so that any loss of speed comes from the touch.
     /// </summary>
     const float CatchUpStart = 2.8f;
 
-    /// <summary>Seconds after the start of a touch at which the pedal becomes constant again.</summary>
+    /// <summary>Seconds after the start of a touch at which the target speed becomes constant again.</summary>
     const float CatchUpEnd = 4f;
 
     /// <summary>Maximum change of speed while the cars come side by side, in m/s.</summary>

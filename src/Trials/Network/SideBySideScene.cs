@@ -4,8 +4,8 @@ using Rigwork.Core;
 namespace ZarnTrials;
 
 /// <summary>
-/// Two players who connect with <c>--game-server</c> race side by side on an endless straight (<c>--serve PORT --scene side-by-side</c>).
-/// The computer drives both cars: the second one keeps steering into the first one, and both report what a touch does to them.
+/// Two players who connect with <c>--game-server</c> race side by side on a long straight (<c>--serve PORT --scene side-by-side</c>). The
+/// computer drives both cars: the second one keeps steering into the first one, and both report what a touch does to them.
 /// </summary>
 static class SideBySideScene
 {

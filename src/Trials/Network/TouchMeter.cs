@@ -40,7 +40,7 @@ sealed class TouchMeter : Component
     /// <summary>Maximum loss of speed in a touch, in km/h.</summary>
     public float SpeedLost { get; private set; }
 
-    /// <summary>Maximum height above the road, in meters.</summary>
+    /// <summary>Maximum rise during a touch, in meters.</summary>
     public float Lift { get; private set; }
 
     /// <summary>Maximum penetration of the other car, in meters.</summary>

@@ -2,7 +2,9 @@ using Nimbo;
 
 namespace ZarnTrials;
 
-/// <summary>Sets up the network for test scenes that run on two machines. Players aren't authenticated.</summary>
+/// <summary>
+/// Sets up the network for test scenes in which a server and its players run as separate programs. Players aren't authenticated.
+/// </summary>
 static class TrialNetwork
 {
     const float MaxConnectSeconds = 10f;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Everything people can wear: men in front, women behind them. Each person wears the clothes with the same number.</summary>
+/// <summary>Everything people can wear: men in front, women behind them, and work clothes along the back wall.</summary>
 static class WardrobeScene
 {
     public static readonly SceneDefinition Definition = new("wardrobe", Build);

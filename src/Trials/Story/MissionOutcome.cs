@@ -2,7 +2,7 @@ namespace ZarnTrials;
 
 /// <summary>Result of one run of a mission.</summary>
 /// <param name="Step">The last step: won, lost, or where the player got stuck.</param>
-/// <param name="Seconds">Time from the player's first step, or turn of the wheel, to the end.</param>
+/// <param name="Seconds">Duration of the run, until the mission was over or the time was up.</param>
 readonly record struct MissionOutcome(string Car, MissionStep Step, float Seconds)
 {
     /// <summary>Average distance to the nearest police car during the chase, in meters. Distances above 100 count as 100.</summary>

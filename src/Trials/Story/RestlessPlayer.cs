@@ -4,7 +4,7 @@ using System.Text;
 namespace ZarnTrials;
 
 /// <summary>
-/// A player who does something unexpected in each step of a mission before going on, or instead of it. In the car, a
+/// A player who does something unexpected in most steps of a mission before going on, or instead of it. In the car, a
 /// <see cref="RestlessDriver"/> takes over.
 /// </summary>
 sealed class RestlessPlayer(Random random)

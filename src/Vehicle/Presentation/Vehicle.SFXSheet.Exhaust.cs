@@ -75,7 +75,7 @@ public partial class Vehicle
         VehicleAudioSource? BlowOut(VehicleAudioSource?[]? sources) =>
             sources is null ? null : PlayAny(sources, Volume * vehicle.AudioMixers.ExhaustEffectsVolume * exhaustBlowoutSources!.Volume);
 
-        /// <summary>Lets fuel pop or gurgle in the exhaust when the driver lifts off.</summary>
+        /// <summary>Sometimes lets fuel pop or gurgle in the exhaust when the driver lifts off.</summary>
         void UpdateExhaust()
         {
             ref readonly var stats = ref vehicle.stats;

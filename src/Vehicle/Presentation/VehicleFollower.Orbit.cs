@@ -157,7 +157,8 @@ public partial class VehicleFollower
     }
 
     /// <summary>
-    /// Returns the orbit angle for the view chosen with the keys. Forward shows the front of the car, sideways its sides.
+    /// Returns the orbit angle for the view chosen with the keys. Looking back shows the front of the car, and looking to a side shows one
+    /// of its sides.
     /// </summary>
     static float KeysTarget(Vector2 view)
     {

@@ -7,8 +7,8 @@ public partial class VehicleFollower
     float rise;
 
     /// <summary>
-    /// Raises the camera if a hedge or a parked car hides the end of the player's car that faces the camera. If
-    /// <see cref="DistancePastObstacles"/> has moved the camera closer because of a wall, the player looks down on that end.
+    /// While the player maneuvers slowly, raises the camera if a hedge or a parked car hides the end of the player's car that faces the
+    /// camera. If <see cref="DistancePastObstacles"/> has moved the camera closer because of a wall, the player looks down on that end.
     /// </summary>
     /// <param name="camera">Position of the camera without the extra height.</param>
     void RiseOverObstacles(Vehicle car, Vector3 camera)

@@ -64,7 +64,9 @@ public partial class VehicleFollower : ToolkitBehaviour
     /// <summary>Per second.</summary>
     public float heightDamping = 2f;
 
-    /// <summary>Layers of the obstacles that the cameras avoid. Cars are always ignored.</summary>
+    /// <summary>
+    /// Layers of the obstacles that the cameras avoid. Cars never push a camera forward, but it may rise to look over them.
+    /// </summary>
     public int obstaclesMask = Layers.All;
 
     public float obstaclesOffset = 0.05f;
@@ -328,8 +330,8 @@ public partial class VehicleFollower : ToolkitBehaviour
     }
 
     /// <summary>
-    /// Places the listener. The chase camera is 7 m away from the engine, so the listener is moved closer to the car. While the player
-    /// looks through any other camera, this listener is off.
+    /// Places the listener at the player's camera, but never far from the car: the chase camera is 7 m away from the engine. If the
+    /// player's camera is neither the chase camera nor one built into the car, this listener is off.
     /// </summary>
     void PlaceListener(Vehicle car)
     {

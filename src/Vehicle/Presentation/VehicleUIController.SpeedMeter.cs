@@ -4,7 +4,7 @@ namespace Rigwork.UI;
 
 public partial class VehicleUIController
 {
-    /// <summary>A dashboard. Parts without a graphic are left out.</summary>
+    /// <summary>A dashboard. Instruments without a graphic are left out.</summary>
     public sealed partial class SpeedMeter
     {
         /// <summary>Digital fills the graphic; Radial rotates it.</summary>

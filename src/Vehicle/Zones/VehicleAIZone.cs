@@ -38,7 +38,7 @@ public partial class VehicleAIZone : VehicleZone
         set => handbrakeSlipTarget = Utility.Limit(value, 0f, 1.5f);
     }
 
-    /// <summary>Remaining share of nitrous, 0 to 1, above which the car uses it.</summary>
+    /// <summary>Remaining share of nitrous, 0 to 1, above which the car starts to use it.</summary>
     public float MinimumNOSTarget
     {
         get => minimumNOSTarget;

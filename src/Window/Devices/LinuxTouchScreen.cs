@@ -23,7 +23,7 @@ sealed unsafe partial class LinuxTouchScreen : ITouchScreen
 
     LinuxTouchScreen(nint display) => this.display = display;
 
-    /// <summary>Returns null if the X server or its input extension is missing.</summary>
+    /// <summary>Returns null if the X server, its input extension, or the game's own window on it can't be found.</summary>
     public static LinuxTouchScreen? TryOpen()
     {
         try

@@ -4,7 +4,7 @@ namespace ZarnWindow;
 
 /// <summary>
 /// A mesh on the graphics card. Each submesh has its own vertices there, split into parts that are small enough for the library's 16-bit
-/// indices. A changed mesh overwrites the old one, without a new allocation if it fits.
+/// indices. If a rigid mesh changes, its buffers are overwritten, and only replaced if they are too small.
 /// </summary>
 sealed class CardMesh : IDisposable
 {

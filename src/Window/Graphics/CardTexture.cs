@@ -44,7 +44,7 @@ sealed unsafe class CardTexture : IDisposable
 
     void Free() => CardMemory.FreeLater(CardMemory.Kind.Texture, id);
 
-    /// <summary>Returns the texture's ID on the card, or that of a white texture for null.</summary>
+    /// <summary>Returns the texture's ID on the card, or that of a white texture if there is none or it was destroyed.</summary>
     public static uint IdOf(Texture? texture)
     {
         switch (texture)

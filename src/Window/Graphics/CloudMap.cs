@@ -4,8 +4,8 @@ using ZarnEngine;
 namespace ZarnWindow;
 
 /// <summary>
-/// Height field of a cloud layer seen from below, for the sky and its reflections. The zenith is in the middle, and the horizon is at the
-/// edge of the circle.
+/// Map of a cloud layer seen from below, for the sky and its reflections. The zenith is in the middle, and the horizon is at the edge of
+/// the circle.
 /// </summary>
 static class CloudMap
 {
@@ -24,7 +24,7 @@ static class CloudMap
         var pixels = new byte[Size * Size * 4];
         for (var i = 0; i < densities.Length; i++)
         {
-            // Light comes from the side toward which the cloud gets thinner.
+            // A cloud is brighter where it gets thinner toward the light.
             var beside = densities[Math.Min(i + 5 * Size + 6, densities.Length - 1)];
             var light = 0.75f + (densities[i] - beside) * 3f;
             (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 3]) = (Color.Byte(densities[i]), Color.Byte(light), 255);
@@ -34,7 +34,7 @@ static class CloudMap
 
     static float DensityAt(Vector2 onMap)
     {
-        // From the circle on the map back to a direction, and from there to a flat layer overhead.
+        // Convert the point on the map to a direction, and the direction to a point on a flat layer overhead.
         var squared = MathF.Min(onMap.LengthSquared(), 0.985f);
         var height = (1f - squared) / (1f + squared);
         var across = onMap * (1f + height);

@@ -21,8 +21,8 @@ static unsafe class DrawingQueue
     static readonly List<nint> fences = [];
 
     /// <summary>
-    /// Starts drawing what has been submitted. Also call this before changing the target or reading pixels, where the renderer would start
-    /// by itself.
+    /// Starts drawing what has been submitted. Must also be called before changing the target or reading pixels. Otherwise, the renderer
+    /// would start by itself there, without a fence that is kept.
     /// </summary>
     public static void Start()
     {

@@ -2,7 +2,7 @@ namespace ZarnWindow;
 
 /// <summary>
 /// Resolution at which a software renderer draws the world, as a share of each side. It drops if most frames are late, and rises again when
-/// there's time to spare. The picture is stretched over the window. A real graphics card always uses the full resolution.
+/// hardly any are. The picture is stretched over the window. A real graphics card always uses the full resolution.
 /// </summary>
 sealed class DynamicResolution
 {
@@ -23,7 +23,7 @@ sealed class DynamicResolution
     int late;
     int calm;
 
-    /// <summary>Lowest resolution that is known to be too slow.</summary>
+    /// <summary>Resolution from which drawing counts as too slow.</summary>
     float tooSlow = float.PositiveInfinity;
 
     public float Share { get; private set; } = 1f;

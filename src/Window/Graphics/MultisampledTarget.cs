@@ -37,7 +37,7 @@ sealed unsafe class MultisampledTarget : IDisposable
     public int Height { get; }
     bool IsComplete { get; }
 
-    /// <summary>Returns null if the library doesn't export the functions, or if the card doesn't support it.</summary>
+    /// <summary>Returns null if the library doesn't export the functions, or if the card can't draw into such a target.</summary>
     public static MultisampledTarget? TryMake(int width, int height)
     {
         if (CardFunctions.Find("RenderbufferStorageMultisample") == 0)

@@ -36,9 +36,9 @@ static unsafe class PoseBuffer
 
     public static void Fill(ReadOnlySpan<Matrix4x4> poses)
     {
-        Rlgl.DisableVertexArray(); // it would capture the buffer bound here
+        Rlgl.DisableVertexArray();
         Rlgl.EnableVertexBuffer(Buffer);
-        // Allocate new memory each time, because frames that are still being drawn read the old one.
+        // Allocate new memory each time, because frames that are still being drawn read the old memory.
         fixed (Matrix4x4* first = poses)
             Replace(ArrayBuffer, poses.Length * PoseSize, first, StreamDraw);
     }

@@ -5,8 +5,8 @@ using ZarnEngine;
 namespace ZarnWindow;
 
 /// <summary>
-/// Post-processing for the highest graphics quality: ambient occlusion, sunlight scattered in the air, glowing lamps, and reflections on
-/// wet roads.
+/// Post-processing for the highest graphics quality: ambient occlusion, sunlight scattered in the air, glowing lamps, reflections on wet
+/// roads, and color grading.
 /// </summary>
 sealed class PostProcessing
 {

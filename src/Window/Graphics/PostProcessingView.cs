@@ -6,7 +6,9 @@ namespace ZarnWindow;
 /// <summary>
 /// The view that a picture was drawn with, for its post-processing. Directions are in camera space: x right, y up, z ahead.
 /// </summary>
-/// <param name="Lens">Half the view's width and height at a distance of one meter, and the sideways offset of its center.</param>
+/// <param name="Lens">
+/// Half the view's width and height at a distance of one meter, and the sideways offset of its center as a share of half the width.
+/// </param>
 /// <param name="ClipRange">Distances of the near and far clipping planes, in meters.</param>
 /// <param name="Floor">Height below which there is nothing but reflections in a glossy floor.</param>
 readonly record struct PostProcessingView(Quaternion Rotation, Vector3 Eye, Vector3 Lens, Vector2 ClipRange, float Floor)

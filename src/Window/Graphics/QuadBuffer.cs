@@ -4,8 +4,7 @@ using Raylib_cs;
 namespace ZarnWindow;
 
 /// <summary>
-/// Quads that change every frame, with four corners each. <paramref name="layOut"/> sets the layout of a corner's values, starting at a
-/// byte offset.
+/// Quads whose corners change often. <paramref name="layOut"/> sets the layout of a corner's values, starting at a byte offset.
 /// </summary>
 sealed unsafe class QuadBuffer<T>(Action<int> layOut)
     where T : unmanaged
@@ -21,7 +20,6 @@ sealed unsafe class QuadBuffer<T>(Action<int> layOut)
     {
         if (corners.Length == 0)
             return;
-        // The current vertex array would capture the buffers bound here.
         Rlgl.DisableVertexArray();
         if (corners.Length > capacity)
         {

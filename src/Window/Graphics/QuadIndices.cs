@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace ZarnWindow;
 
-/// <summary>Indices of two triangles for each quad. All quads share them.</summary>
+/// <summary>Indices that split quads into two triangles each. All quad buffers share them.</summary>
 static unsafe class QuadIndices
 {
     /// <summary>Number of quads that 16-bit indices can reach.</summary>

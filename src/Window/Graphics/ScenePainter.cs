@@ -7,7 +7,8 @@ namespace ZarnWindow;
 /// <summary>Draws the 3D scene: first the sun's shadows, then each camera's picture.</summary>
 sealed class ScenePainter
 {
-    // OpenGL's faces. In the game's left-handed coordinates, outer sides run clockwise on the screen, which OpenGL takes for the back.
+    // OpenGL's faces. The outer sides of objects run clockwise on the screen, which OpenGL would take for the back. But pictures are drawn
+    // upside down, so it takes them for the front.
     const int Front = 0;
     const int Back = 1;
 
@@ -111,7 +112,10 @@ sealed class ScenePainter
         EndSeeThrough();
     }
 
-    /// <summary>Prepares a separate target for the world, with smooth edges and the resolution that the player has chosen.</summary>
+    /// <summary>
+    /// Prepares a separate target for the world, with the resolution that the player has chosen and, on a real graphics card, with smooth
+    /// edges.
+    /// </summary>
     void PrepareWorldPicture(DrawingState drawing)
     {
         var width = Math.Max((int)(drawing.Width * drawing.RenderScale), 1);

@@ -4,8 +4,8 @@ using ZarnEngine;
 namespace ZarnWindow;
 
 /// <summary>
-/// One sample of each kind of surface, too small to be seen. A driver takes long to build a program for each new blend mode and kind of
-/// texture, so the samples are drawn while the first scene is still hidden. They stand for textures whose sides are powers of two.
+/// Samples of all kinds of surfaces, too small to be seen. A driver takes long to build a program for each new blend mode and kind of
+/// texture, so the samples are drawn while the first outdoor scene is still hidden. Their textures have sides that are powers of two.
 /// </summary>
 static class SurfaceSpecks
 {

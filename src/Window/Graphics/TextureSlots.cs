@@ -20,6 +20,6 @@ static class TextureSlots
     /// <summary>Call this after writing a texture: the library does that in the active slot, and leaves it empty.</summary>
     public static void Restore() => Rlgl.EnableTexture(Bound[active]);
 
-    /// <summary>Call this after deleting textures, because their IDs are reused.</summary>
+    /// <summary>Call this when deleting textures, because their IDs are reused.</summary>
     public static void Forget() => Array.Clear(Bound);
 }

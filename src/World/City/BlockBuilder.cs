@@ -18,7 +18,7 @@ static class BlockBuilder
             if (!edges.TryGetValue(side, out var edge))
                 continue;
             var heading = MathF.Atan2(-edge.Toward.X, -edge.Toward.Y) * 180f / MathF.PI;
-            // Arch behind the previous house. It's only built if the next house follows directly.
+            // Arch between the previous house and the next one. It's only built if the next house follows directly.
             var (arch, archTo) = ((SceneryModel?)null, 0f);
             for (var at = -BeyondEnds; at < edge.Length; )
             {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Covers the ground behind the houses of each block with paving, lawn, sand, or gravel.</summary>
+/// <summary>Covers the ground between and behind the houses of each block with paving, asphalt, lawn, sand, or gravel.</summary>
 static class BlockFloors
 {
     const float TextureLength = 3.5f;

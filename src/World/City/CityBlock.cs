@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>The surface behind the houses of a block, which is visible through gates and from above.</summary>
+/// <summary>The surface between and behind the houses of a block.</summary>
 public enum BlockCover
 {
     None,

@@ -5,7 +5,7 @@ namespace ZarnWorld;
 /// <summary>
 /// A board that pays a reward when a car drives through it. Boards stand along common routes, behind jumps, or in hidden places.
 /// </summary>
-/// <param name="Up">Height of the board's foot above the ground, in meters.</param>
+/// <param name="Up">Height of the board's foot above street level or, on the beach, above the ground, in meters.</param>
 public sealed record CityBoard(Vector2 Place, float Heading, string Reward, int Count, float Up = 0f)
 {
     const int RouteReward = 300;
@@ -26,7 +26,9 @@ public sealed record CityBoard(Vector2 Place, float Heading, string Reward, int 
         }
     }
 
-    /// <summary>Position of the board's foot. On the beach, it stands on the ground; everywhere else, at street level.</summary>
+    /// <summary>
+    /// Position of the board's foot. <see cref="Up"/> counts from the ground on the beach, and from street level everywhere else.
+    /// </summary>
     public Vector3 Foot =>
         new(Place.X, (CityMap.OffShore(Place) > 0f ? CityLand.Ground(Place.X, Place.Y) : CityLand.Level(Place)) + Up, Place.Y);
 
@@ -53,7 +55,7 @@ public sealed record CityBoard(Vector2 Place, float Heading, string Reward, int 
         AtSite(CitySite.BigWheel, 44f, -50f, 0f, RouteReward),
         AtSite(CitySite.Port, 118f, -52f, 90f, RouteReward),
         AtSite(CitySite.ParkingGarage, 0f, -56f, 90f, RouteReward),
-        // Behind jumps, in the path of flying cars.
+        // Behind jumps, in the path of cars that have just jumped.
         .. CityJump.All.Where(static (_, i) => i % 3 != 2).Select(static jump => Behind(jump)),
         // Hidden, for players who explore.
         AtSite(CitySite.Gasworks, -118f, 52f, 0f, HiddenReward),

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>The part of the city that is always loaded, because nobody may fall through: land, sea, river, streets, and bridges.</summary>
+/// <summary>
+/// The part of the city that is always loaded: the land, water, streets, and bridges, because nobody may fall through, and the landmarks
+/// and the skyline, because they can be seen from far away.
+/// </summary>
 public sealed class CityGround : IScenery
 {
     public static readonly CityGround Scenery = new();

@@ -17,7 +17,7 @@ public readonly record struct CityGuest(Vector3 Feet, float Heading, bool Sits, 
     internal static Vector3 ToDrink(float heading) =>
         Util.HorizontalVector(heading) * 0.16f + Util.HorizontalVector(heading + 90f) * 0.1f + StreetFurniture.TableHeight * Vector3.UnitY;
 
-    /// <summary>Whether the guest doesn't belong to a group. From a distance, a group is drawn as one simplified model.</summary>
+    /// <summary>Whether the figure is still drawn at distances from which a group is replaced by one simplified model.</summary>
     public bool IsAlone { get; init; }
 
     public bool OnlyInEvenings { get; init; }

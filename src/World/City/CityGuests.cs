@@ -28,7 +28,7 @@ public static class CityGuests
 
     public static ReadOnlySpan<CityGuest> In(int column, int row) => city.Value.GetValueOrDefault((column, row));
 
-    /// <summary>Leaves out anybody who would stand too close to somebody else, or inside an object such as a table.</summary>
+    /// <summary>Leaves out anybody who would be too close to somebody else, or who would stand inside an object such as a table.</summary>
     static Dictionary<(int, int), CityGuest[]> PlaceGuests()
     {
         var plan = CityPlan.Get();
@@ -51,7 +51,8 @@ public static class CityGuests
     }
 
     /// <summary>
-    /// Changes a guest's clothes if somebody nearby wears the same ones. Chooses the clothes whose nearest wearer is farthest away.
+    /// Changes a guest's clothes if somebody nearby wears the same or similar ones. Chooses the clothes whose nearest wearer is farthest
+    /// away.
     /// </summary>
     static CityGuest Dress(in CityGuest guest, List<CityGuest> all)
     {
@@ -118,7 +119,7 @@ public static class CityGuests
         yield return new(On(stall, MarketStalls.CustomerPosition), stall.Heading, Sits: false, (number + 5) % PlainFigures.Looks);
     }
 
-    /// <summary>At the gates of a hall, one worker waits for a truck, or two talk to each other.</summary>
+    /// <summary>At the gates of most halls, one worker waits for a truck, or two talk to each other.</summary>
     static IEnumerable<CityGuest> Workers(CityThing hall)
     {
         const float beforeWall = 2.4f;

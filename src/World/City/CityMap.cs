@@ -84,7 +84,7 @@ public static class CityMap
         return ((int)MathF.Floor(column), (int)MathF.Floor(row));
     }
 
-    /// <summary>The inverse of <see cref="Corner"/>, except that the whole river counts as half a column.</summary>
+    /// <summary>The inverse of <see cref="Corner"/>, except that every place on the river counts as the middle of its column.</summary>
     public static (float Column, float Row) CornerAt(Vector2 position)
     {
         var z = position.Y - CoastBend(position.X);
@@ -114,7 +114,7 @@ public static class CityMap
     /// <summary>Distance south of the shore, in meters; negative on land.</summary>
     public static float OffShore(Vector2 position) => South + CoastBend(position.X) - position.Y;
 
-    /// <summary>Distance from the center of the nearer quay toward the water, in meters; negative on land.</summary>
+    /// <summary>Distance from the center line of the nearer quay's street toward the water, in meters; negative on land.</summary>
     public static float InRiver(Vector2 position) =>
         RiverWidth / 2f - MathF.Abs(position.X - (RiverMiddle + Bend(position.Y - CoastBend(position.X))));
 

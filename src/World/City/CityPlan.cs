@@ -121,7 +121,7 @@ public sealed class CityPlan
         || CityJump.All.Any(jump => jump.KeepsFree(position))
         || CityBoard.All.Any(board => board.KeepsFree(position));
 
-    /// <summary>Whether nothing large stands within this distance.</summary>
+    /// <summary>Whether no ground within this distance is taken by a house or reserved.</summary>
     internal bool IsFree(Vector2 position, float around) => taken.IsFree(position, around);
 
     /// <summary>Whether a house covers the place. Ground that is only kept free doesn't count.</summary>

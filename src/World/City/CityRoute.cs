@@ -8,12 +8,12 @@ public static class CityRoute
     /// <summary>Distance from a junction, in meters, at which a turn begins and ends.</summary>
     const float TurnDistance = 13f;
 
-    /// <summary>Distance between two points of a route, in meters.</summary>
+    /// <summary>Maximum distance between two points along a street, in meters.</summary>
     const float PointDistance = 14f;
 
     const float OffStreets = 6f;
 
-    /// <summary>Distance between two points of a lane across a junction, in meters.</summary>
+    /// <summary>Maximum distance between two points of a lane across a junction, in meters.</summary>
     const float TurnPointDistance = 5f;
 
     /// <summary>Distance from the middle of an avenue at which cars drive, as a share of its width. Keeps clear of parked cars.</summary>

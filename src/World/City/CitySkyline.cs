@@ -23,7 +23,9 @@ static class CitySkyline
     const float Small = 11f;
     const float Tall = 30f;
 
-    /// <summary>Distance, in meters, from which a row of houses is one box, and two out of three small houses are left out.</summary>
+    /// <summary>
+    /// Distance, in meters, from which a row of houses is one box, and two out of three detached houses are left out, unless they are tall.
+    /// </summary>
     const float SimplifyDistance = 500f;
 
     public static void Build(CityPlan plan, Transform parent)
@@ -91,7 +93,7 @@ static class CitySkyline
             && !ApartmentBlocks.All.Contains(a.Model);
     }
 
-    /// <param name="body">Bounds of the row's only house; null to use the solid bounds of all houses.</param>
+    /// <param name="body">Bounds of one body of the row's only house; null to use the solid bounds of all houses.</param>
     static void Box(MeshBuilder builder, List<CityThing> row, Vector3 middle, List<Occluder> closed, Bounds? body = null)
     {
         var turn = Rotations.FromEuler(0f, row[0].Heading, 0f);

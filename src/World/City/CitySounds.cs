@@ -12,7 +12,7 @@ public static class CitySounds
     const float TalkRange = 50f;
     const float TrainRange = 190f;
 
-    /// <summary>Seconds between two strikes of the church clock.</summary>
+    /// <summary>Interval at which the church bells ring, in seconds.</summary>
     const float BellsSeconds = 300f;
 
     public static void Place(Transform parent)

@@ -28,7 +28,7 @@ sealed class Footprints
         return true;
     }
 
-    /// <summary>Whether nothing stands within this distance, in meters.</summary>
+    /// <summary>Whether no ground within this distance is taken, in meters.</summary>
     public bool IsFree(Vector2 position, float around)
     {
         var reach = new Vector2(around);

@@ -189,7 +189,7 @@ public static class GoodsLine
     public static void Run(Transform root)
     {
         var rails = Rails();
-        // A closed loop: the last point lies one wagon's length before the first.
+        // A closed loop: the last point lies at most one wagon's length before the first.
         Vector3[] points = [.. rails, .. EvenlySpaced([rails[^1], Below(rails[^1]), Below(rails[0]), rails[0]]).Skip(1)];
         var path = new SceneObject("Goods line", root);
         path.SetActive(false);

@@ -75,7 +75,9 @@ static class OldTownSquares
                     );
     }
 
-    /// <summary>An avenue between two lawns leads to the church's door. The graves lie along the nave, behind hedges.</summary>
+    /// <summary>
+    /// Furnishes the churchyard. A path between two lawns leads to the church's door, and the graves lie along the nave, behind hedges.
+    /// </summary>
     public static void Church(CityPlan plan, CitySite site)
     {
         const float toLawns = 15f;

@@ -73,7 +73,7 @@ static class PlainHouses
         return high.X - low.X > high.Z - low.Z ? new(0.95f, 0.05f) : new(0.05f, 0.95f);
     }
 
-    /// <summary>Returns the colors of the largest wall and of the largest face that points up.</summary>
+    /// <summary>Returns the colors that cover most of the walls and most of the roof.</summary>
     static (Color Wall, Color Roof) ColorsOf(SceneryModel house, float wallTop)
     {
         var mesh = house.Mesh;

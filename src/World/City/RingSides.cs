@@ -8,11 +8,11 @@ static class RingSides
     const int FirstSign = 4;
     const int BetweenSigns = 7;
 
-    /// <summary>Distance from the middle of the road to single trees, in meters.</summary>
+    /// <summary>Minimum distance from the middle of the road to single trees, in meters.</summary>
     const float ToTrees = 22f;
 
     /// <summary>
-    /// Distance from the middle of the road to woods, in meters. From any closer, they would be recognizable as flat pictures.
+    /// Minimum distance from the middle of the road to woods, in meters. From any closer, they would be recognizable as flat pictures.
     /// </summary>
     const float ToWoods = 46f;
 
@@ -32,7 +32,7 @@ static class RingSides
                 woods[chance.Next(woods.Length)].Place(root, On(position), chance.Next(360));
     }
 
-    /// <summary>Whether a sign stands between this point of the ring and the next, or just before this one.</summary>
+    /// <summary>Whether a sign stands between this point of the ring and the next, or just beyond the next.</summary>
     public static bool IsNearSign(int point) => (point - FirstSign + BetweenSigns) % BetweenSigns is 0 or BetweenSigns - 1;
 
     public static void Furnish(CityPlan plan)

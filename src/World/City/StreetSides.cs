@@ -51,7 +51,10 @@ static class StreetSides
         }
     }
 
-    /// <summary>Adds traffic lights where avenues cross and stop signs elsewhere, just before the stop line.</summary>
+    /// <summary>
+    /// Adds traffic lights where avenues cross. At other crossings, streets other than avenues get stop signs. Both stand just before the
+    /// stop line.
+    /// </summary>
     static void AddSignals(CityPlan plan)
     {
         const float beforeLine = 4.4f;
@@ -81,7 +84,7 @@ static class StreetSides
     static bool HasStop(StreetNet.Edge edge, StreetKind kind, int number) =>
         kind == StreetKind.Avenue && number % 3 == 0 && edge.Length >= 60f;
 
-    /// <summary>Adds bus stops along the avenues, with people waiting.</summary>
+    /// <summary>Adds a bus stop with people waiting, if this side of an avenue has one.</summary>
     static void AddBusStop(CityPlan plan, StreetNet.Edge edge, StreetKind kind, int number)
     {
         if (!HasStop(edge, kind, number))
@@ -96,8 +99,8 @@ static class StreetSides
         );
     }
 
-    /// <summary>Adds construction work: a scaffold on a house, or a place where the street is dug up.</summary>
-    /// <returns>Distance along the edge, in meters, at which the work takes a parked car's place.</returns>
+    /// <summary>Adds construction work to some streets: a scaffold on a house, a place where the street is dug up, or a dumpster.</summary>
+    /// <returns>Distance along the edge, in meters, at which the work takes a parked car's place. Null if it takes none.</returns>
     static float? AddRoadwork(CityPlan plan, StreetNet.Edge edge, StreetKind kind, StreetDressing dressing, int number)
     {
         const float houseBehind = 4f;

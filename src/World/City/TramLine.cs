@@ -5,7 +5,7 @@ namespace ZarnWorld;
 /// <summary>The route of the city's tram: high above the river and all bridges, up along one bank and down along the other.</summary>
 static class TramLine
 {
-    /// <summary>Height of the rails, two meters above the highest arch of the bridges.</summary>
+    /// <summary>Height of the rails, above the highest arch of the bridges.</summary>
     public const float Height = CityLand.Quay + 17.5f;
 
     /// <summary>Distance from the middle of the river to each track, in meters.</summary>

@@ -11,10 +11,10 @@ public static class Underpass
     const float Half = 5.2f;
     const float Depth = 4.4f;
 
-    /// <summary>Distance from the middle of the road to the ends of the roof, in meters.</summary>
+    /// <summary>Distance from the road's midpoint to each end of the roof, in meters.</summary>
     const float RoofTo = 58f;
 
-    /// <summary>Distance from the middle of the road to the ends of the ramps, in meters.</summary>
+    /// <summary>Distance from the road's midpoint to the outer end of each ramp, in meters.</summary>
     const float RampTo = 104f;
 
     const float Piece = 6f;
@@ -34,7 +34,7 @@ public static class Underpass
     static readonly Vector2 Direction = Vector2.Normalize(CitySite.Park.At(1f, Back) - Middle);
     static readonly Vector2 Left = StreetNet.LeftOf(Direction);
 
-    /// <summary>Depth of the road below the land, at this distance from its middle.</summary>
+    /// <summary>Depth of the road below the land, at this distance from its midpoint.</summary>
     static float DepthAt(float along) => Depth * Math.Clamp((RampTo - MathF.Abs(along)) / (RampTo - RoofTo - 2f), 0f, 1f);
 
     static (float Along, float Aside) ToRoad(Vector2 position) =>

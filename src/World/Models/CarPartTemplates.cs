@@ -3,8 +3,9 @@ using Rigwork.VFX;
 namespace ZarnWorld;
 
 /// <summary>
-/// Templates of all tuning parts, created on first use. Attach a copy of a rim to the tire, and a copy of any other part to the car without
-/// an offset. Its materials have the same names as the car's, so painting the car also paints the part.
+/// Templates of all tuning parts, created on first use. Attach a copy of a rim to <see cref="CarWheelModel.Rim"/>, and a copy of any other
+/// part to the car's chassis, without an offset. A part's materials have the same names as the car's, so painting the car also paints the
+/// part.
 /// </summary>
 public static class CarPartTemplates
 {

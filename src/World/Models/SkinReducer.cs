@@ -17,7 +17,7 @@ public sealed class SkinReducer
     const int MinLampTriangles = 2;
 
     /// <summary>
-    /// Shorter borders of a lamp are weighted as if they had this length, in meters. This keeps the outline of small lamps.
+    /// Length, in meters, that replaces an edge's own when the border of a lamp is weighted. This keeps the outline of small lamps.
     /// </summary>
     const float MinLampLength = 2.5f;
 

@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>Particles in a place's air, such as mist in a valley or dust over a pit.</summary>
+/// <summary>How mist, dust, or clear air changes the fog and the light of a place.</summary>
 /// <param name="FogFactor">Multiplier for the fog density that the time of day sets.</param>
 /// <param name="Tint">Multiplies the colors of the fog and the horizon.</param>
 public sealed record Haze(float FogFactor, Color Tint)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A parking garage in the middle of a town, with three levels and an open roof.</summary>
+/// <summary>A parking garage in the middle of a town. The top one of its three levels is the open roof.</summary>
 public static class ParkingGaragePlace
 {
     static readonly RoadPoint[] Street =

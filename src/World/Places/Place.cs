@@ -18,7 +18,7 @@ public sealed class Place : IScenery
     public required Bounds Area { get; init; }
     public Landscape Land { get; init; } = new();
 
-    /// <summary>Null if the air is clear.</summary>
+    /// <summary>Null to keep the fog and the light as the time of day sets them.</summary>
     public Haze? Haze { get; init; }
 
     /// <summary>Level building plots, at the height of each box's center.</summary>

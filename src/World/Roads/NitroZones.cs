@@ -18,7 +18,7 @@ public static class NitroZones
     /// <summary>Height of a zone, in meters. The road may rise and fall within it.</summary>
     const float Height = 30f;
 
-    /// <summary>Remaining nitrous, from 0 to 1, above which a driver uses it.</summary>
+    /// <summary>Remaining nitrous, from 0 to 1, above which a driver starts to use it.</summary>
     const float MinNitrous = 0.5f;
 
     public static void AddTo(VehicleAIPath path, RoadLine road)

@@ -11,7 +11,7 @@ public sealed partial class StreetBuilder
 
     /// <summary>
     /// Distance to a square's center, in meters, above which curbs and markings are hidden. The lowest quality halves it, and even then it
-    /// must exceed the square's extent. Otherwise, players would stand on a bare roadway.
+    /// must exceed the distance from the center to a corner. Otherwise, players would stand on a bare roadway.
     /// </summary>
     const float NearTo = 250f;
 

@@ -67,7 +67,7 @@ public sealed partial class Terrain
     void Join(MeshBuilder builder, List<float> edge, int sector, int ring)
     {
         var (from, to) = ((float)sector / Sectors, (sector + 1f) / Sectors);
-        // A sector begins and ends at a vertex of the land, the same as its neighbors use.
+        // Each sector begins and ends at a vertex of the land that it shares with its neighbor.
         var (corner, last) = (IndexOf(from), IndexOf(to));
         var border = FarVertex(builder, edge[corner], 0f);
         for (var step = 0; corner < last || step < StepsPerSector; )
@@ -116,7 +116,9 @@ public sealed partial class Terrain
         }
     }
 
-    /// <summary>A point on the land's border. Each side takes up a quarter of the range.</summary>
+    /// <summary>
+    /// Returns the point on the land's border at a position from 0 to 1. Each of the four sides takes up a quarter of that range.
+    /// </summary>
     Vector3 BorderAt(float part)
     {
         var along = part * 4f % 4f;

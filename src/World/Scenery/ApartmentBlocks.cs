@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Long prefabricated apartment blocks that differ in the color of their balconies. They face −z.</summary>
+/// <summary>Long prefabricated apartment blocks with painted balconies. They face −z.</summary>
 public static class ApartmentBlocks
 {
     const float Floor = 2.85f;

@@ -75,7 +75,7 @@ public static partial class Buildings
         return SceneryModel.From("Shop", builder, new(new(0f, height / 2f, 0f), new(width, height, depth)));
     }
 
-    /// <summary>Adds a striped awning along the whole front.</summary>
+    /// <summary>Adds a striped awning above the shop windows.</summary>
     static void AddAwning(MeshBuilder builder, float wall, Color cloth)
     {
         const int half = 5;

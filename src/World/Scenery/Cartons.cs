@@ -14,7 +14,7 @@ public static class Cartons
 
     public static SceneryModel One => one.Value;
 
-    /// <summary>Centers and yaw, in degrees, of the boxes in a pile of three rows.</summary>
+    /// <summary>Centers and yaw, in degrees, of the boxes in a pile three layers high.</summary>
     public static IEnumerable<(Vector3 Middle, float Turned)> Pile()
     {
         const int wide = 4;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Effects beside a road that celebrate a car passing a gate. Each restarts whenever it's activated.</summary>
+/// <summary>Particle effects for celebrations: beside the gates of a race, and in the showroom.</summary>
 public static class Celebration
 {
     static readonly Color Gold = new(1f, 0.74f, 0.3f);

@@ -53,7 +53,7 @@ public static class Cliffs
         }
     }
 
-    /// <summary>A natural rock arch, 40 meters long, along x.</summary>
+    /// <summary>A natural rock arch along x, wide enough to span a road.</summary>
     public static SceneryModel Arch => arch.Value;
 
     static SceneryModel MakeArch()

@@ -111,7 +111,7 @@ public static class Crowd
                 PlaceRailing(at, fromEdge + half + i * RailingLength, 90f);
         }
 
-        // Returns how much shorter the railing is than the road at this point, as a share.
+        // Returns the fraction by which the railing is shorter than the road at this point.
         float PlaceRailing(float distance, float fromEdge, float turn)
         {
             distance = (distance + line.Length) % line.Length;

@@ -15,7 +15,7 @@ public static class HistoricBuildings
     static readonly Lazy<SceneryModel> fountain = new(MakeFountain);
     static readonly Lazy<SceneryModel> victory = new(MakeVictory);
 
-    /// <summary>A church whose spire rises 40 meters above the street. Its clock is lit at night.</summary>
+    /// <summary>A church whose spire rises more than 40 meters above the street. Its clock is lit at night.</summary>
     public static SceneryModel Church => church.Value;
 
     /// <summary>A ruined castle, 45 meters across, for a hill of its own.</summary>

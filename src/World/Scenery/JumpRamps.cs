@@ -33,8 +33,7 @@ public static class JumpRamps
         );
 
     /// <summary>
-    /// Gap after the ramp that stays open, in meters. Planks cover the rest, so the jump can't fail, but at speed the player doesn't
-    /// notice.
+    /// Length of the gap after the ramp that stays open, in meters. Planks cover the rest, but the player doesn't notice them at speed.
     /// </summary>
     const float OpenGap = 5f;
 

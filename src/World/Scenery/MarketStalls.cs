@@ -10,10 +10,8 @@ public static class MarketStalls
     /// <summary>Along x, in meters.</summary>
     public const float Width = 4.2f;
 
-    /// <summary>Position of the seller.</summary>
     internal static readonly Vector3 SellerPosition = new(-0.4f, 0f, 0.4f);
 
-    /// <summary>Position of a customer.</summary>
     internal static readonly Vector3 CustomerPosition = new(0.5f, 0f, -1.5f);
 
     const float Half = Width / 2f;

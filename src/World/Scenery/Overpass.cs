@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A country road on grassy embankments that crosses a highway along x.</summary>
+/// <summary>A country road along x that crosses a highway on a bridge between grassy embankments.</summary>
 public static class Overpass
 {
     /// <summary>Distance from the middle of the highway to the end of the embankments, in meters.</summary>

@@ -31,7 +31,7 @@ public static class QuarryProps
 
     public static SceneryModel Floodlight => floodlight.Value;
 
-    /// <summary>Pinnacles of hard rock that the quarry left standing, 22 to 34 meters high.</summary>
+    /// <summary>Pinnacles of hard rock that the quarry left standing, 20 to 32 meters high.</summary>
     public static SceneryModel[] Needles => needles.Value;
 
     public static SceneryModel[] Rocks => rocks.Value;

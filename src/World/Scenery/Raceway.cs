@@ -129,7 +129,7 @@ public static class Raceway
         return SceneryModel.From("Stand", builder, new(new(0f, high / 2f, back / 2f - 0.4f), new(width, high, back)));
     }
 
-    /// <summary>Makes a row of garages along x, each 6 meters wide, with a glazed floor above them.</summary>
+    /// <summary>Makes a row of pit garages along x, each 6 meters wide, with an upper story of large windows.</summary>
     public static SceneryModel Pits(int garages)
     {
         const float bay = 6f;
@@ -149,7 +149,7 @@ public static class Raceway
             var at = -x + (garage + 0.5f) * bay;
             builder.Color = Dark;
             builder.Front(new(at, 1.55f, -0.04f), 4.9f, 3.1f);
-            // A shutter, rolled up halfway.
+            // A shutter, partly rolled up.
             for (var slat = 0; slat < 4; slat++)
             {
                 builder.Color = new Color(0.62f, 0.63f, 0.65f) * (slat % 2 == 0 ? 1f : 0.9f);

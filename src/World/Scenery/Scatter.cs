@@ -16,7 +16,7 @@ public static class Scatter
     /// <summary>Distance from roads and reserved areas, in meters, beyond which one model stands for several trees.</summary>
     const float SingleTreeDistance = 95f;
 
-    /// <summary>Share of cells with a plant above which the terrain counts as forest.</summary>
+    /// <summary>Minimum share of cells with a plant for the terrain to count as forest.</summary>
     const float MinForestDensity = 0.2f;
 
     /// <summary>Half the width of a model that stands for several trees, in meters.</summary>

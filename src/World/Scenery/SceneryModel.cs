@@ -5,7 +5,7 @@ namespace ZarnWorld;
 /// <summary>Scenery that can be placed many times. All copies share one mesh, so that they are drawn together.</summary>
 public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
 {
-    /// <summary>Collider of the object. Null if cars can drive through it.</summary>
+    /// <summary>The object's main collider. Null if there is none, or if <see cref="Posts"/> are enough.</summary>
     public Bounds? Solid { get; init; }
 
     /// <summary>Colliders of posts and the like. Unlike <see cref="Solid"/>, they don't keep the object off the streets.</summary>

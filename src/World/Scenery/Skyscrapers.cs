@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Downtown skyscrapers, 40 to 120 meters high, each with a crown of its own. They face −z.</summary>
+/// <summary>Downtown skyscrapers whose roofs are 40 to 120 meters above the street. They face −z.</summary>
 public static class Skyscrapers
 {
     const float Floor = 3.6f;

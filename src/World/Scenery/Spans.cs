@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Landmarks that span a road along x and tell the player which part of the course it is.</summary>
+/// <summary>Landmarks along x that span a road and tell the player which part of the course it is.</summary>
 public static class Spans
 {
     static readonly Color Steel = new(0.32f, 0.34f, 0.37f);

@@ -68,7 +68,8 @@ public static partial class TownHouses
     static readonly int[] RowSteps = [3, 19, 1, 37, 9, 21, 17, 39, 31, 23];
 
     /// <summary>
-    /// Designs of the houses. Their number must not be divisible by three, so that taking every third one visits them all.
+    /// Designs of the houses. Their number must have no factor in common with any of <see cref="RowSteps"/>. Otherwise, a row would never
+    /// show some of the houses.
     /// </summary>
     static readonly Design[] Designs =
     [
@@ -151,7 +152,8 @@ public static partial class TownHouses
     static SceneryModel MakeInRow(int number)
     {
         const int toOtherPaint = 7;
-        // Rows take every third house. Trades are assigned in that order, so that none repeats before all others have appeared.
+        // The first row takes every third house. Trades are assigned in that order, so that none repeats there before all others have
+        // appeared.
         const int inRow = 27;
         var (design, round) = (Designs[number % Designs.Length], number / Designs.Length);
         design = design with { Paint = Designs[(number + round * toOtherPaint) % Designs.Length].Paint };

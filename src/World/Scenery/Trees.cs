@@ -29,7 +29,7 @@ public static class Trees
         new(0.27f, 0.38f, 0.23f),
     ];
 
-    /// <summary>Cherries, copper beeches, black locusts, flowering pears, jacarandas and lindens.</summary>
+    /// <summary>Leaf colors of cherries, copper beeches, black locusts, flowering pears, jacarandas, and lindens.</summary>
     static readonly Color[] StreetLeaves =
     [
         new(0.96f, 0.7f, 0.76f),

@@ -22,7 +22,7 @@ public static class Undergrowth
     public static SceneryModel[] Bushes => bushes.Value;
     public static SceneryModel[] Rocks => rocks.Value;
 
-    /// <summary>Rocks that stick out of a slope, 8 meters along x and 6 meters high. They face −z.</summary>
+    /// <summary>Rocks that stick out of a slope, about 10 meters along x and 5 meters high. They face −z.</summary>
     public static SceneryModel[] Crags => crags.Value;
 
     public static SceneryModel[] SnowyCrags => snowyCrags.Value;
@@ -219,7 +219,7 @@ public static class Undergrowth
                 continue;
             (SceneryModel.From("Grass", builder) with { MaxDistance = GrassMaxDistance, CastsShadow = false }).Place(parent, middle);
 
-            // The first tuft is the tallest, and stands in the middle of its group.
+            // The first tuft stands in the middle of its group, and is usually the tallest.
             void Sow(int index, float sign, float distance, int count)
             {
                 var sample = line.Samples[index];

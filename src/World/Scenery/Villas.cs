@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>White villas with wings, terraces and tiled hip roofs. They face −z.</summary>
+/// <summary>Villas with wings and terraces, most of them with tiled hip roofs. They face −z.</summary>
 public static class Villas
 {
     const float Floor = 3.1f;

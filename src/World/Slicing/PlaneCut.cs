@@ -5,7 +5,7 @@ namespace ZarnWorld;
 /// <summary>Cuts a closed mesh along a plane into two closed meshes. The cut surface is a submesh of its own, after all others.</summary>
 public static class PlaneCut
 {
-    /// <summary>Distance from the plane, in meters, within which a vertex counts as lying on it.</summary>
+    /// <summary>Tolerance for points on the plane, in meters.</summary>
     const float OnPlane = 1e-4f;
 
     /// <summary>Returns null if the plane misses the mesh.</summary>

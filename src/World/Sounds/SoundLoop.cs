@@ -174,7 +174,8 @@ sealed class SoundLoop(int length)
     }
 
     /// <summary>
-    /// Returns the loop, rotated so that the tone with this number of waves starts at a crest. Loops of the same beat then add up.
+    /// Returns the loop, rotated so that the tone with this number of waves starts at a crest. Loops that share this tone then reinforce
+    /// each other.
     /// </summary>
     public float[] StartAtCrestOf(int waves)
     {

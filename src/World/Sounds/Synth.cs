@@ -1,6 +1,8 @@
 namespace ZarnWorld;
 
-/// <summary>A strip of sound to which notes and noises are added. Times are in seconds, loudness is 0 to 1.</summary>
+/// <summary>
+/// Adds up notes and noises to a sound. Times are in seconds. A loudness of 1 is full volume, and a louder result is scaled down.
+/// </summary>
 sealed class Synth(float seconds, bool loops = false)
 {
     const int Rate = SoundMixer.SampleRate;

@@ -5,7 +5,7 @@ namespace ZarnWorld;
 /// <summary>Light, sky, and fog at a time of day.</summary>
 public sealed record TimeOfDay(string Name)
 {
-    /// <summary>Elevation (X) and compass direction (Y) of the sun, in degrees.</summary>
+    /// <summary>Elevation of the sun (X) and compass direction in which it shines (Y), in degrees.</summary>
     public required Vector2 Sun { get; init; }
 
     public required Color SunColor { get; init; }

@@ -7,7 +7,7 @@ public sealed class EarningTests
 {
     const int Cash = 100;
 
-    /// <summary>Loses a third of the calls on the way to the service, and a third of the responses.</summary>
+    /// <summary>Loses a third of the calls on the way to the service, and the responses to another third.</summary>
     sealed class UnreliableService(IServiceTransport service, Random random, string origin) : IServiceTransport
     {
         static readonly ServiceAnswer lost = ServiceAnswer.Failed(PlayFabErrorCode.Unknown, "The line is down.");

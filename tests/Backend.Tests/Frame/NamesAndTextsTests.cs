@@ -55,7 +55,7 @@ public class NamesAndTextsTests
         }
     }
 
-    /// <summary>The time zone of Nepal, 5:45 ahead of UTC.</summary>
+    /// <summary>A clock in the time zone of Nepal, 5:45 ahead of UTC.</summary>
     sealed class ZonedClock : GameClock
     {
         public override DateTime UtcNow => new DateTime(2026, 3, 1, 22, 0, 0, DateTimeKind.Utc) + Shift;

@@ -31,7 +31,7 @@ public class SimulatedPlayersTests
         }
     }
 
-    /// <summary>While the clock was a month ahead, the simulated players have said every line they know.</summary>
+    /// <summary>While the clock was a month ahead, the simulated players said every line they know.</summary>
     [Fact]
     public void A_wrong_clock_does_not_silence_the_chat()
     {

@@ -162,7 +162,7 @@ public sealed class CatalogTests : IDisposable
             Assert.Empty(texts.Except(TextTables.Of(language.Name)!.Terms.Keys));
     }
 
-    /// <summary>A higher price buys a faster car, and all parts of a car cost about as much as the next car.</summary>
+    /// <summary>A higher price buys a faster car, and all parts of a car together cost about as much as the next car.</summary>
     [Fact]
     public void Prices_grow_with_the_rating()
     {
@@ -216,7 +216,7 @@ public sealed class CatalogTests : IDisposable
         where T : class => CustomData.Read<T>(items[id].CustomData)!;
 
     /// <summary>
-    /// A game server refuses earnings above its hourly limits. If you raise a reward, raise the limits in <c>HourOfPlay</c>, too.
+    /// A game server refuses earnings above its hourly limits. If you raise a reward, raise the limits in <c>HourlyLimits</c>, too.
     /// </summary>
     [Fact]
     public void The_hourly_limits_allow_the_best_paid_drives()

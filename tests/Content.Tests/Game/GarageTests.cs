@@ -130,7 +130,7 @@ public sealed class GarageTests : IDisposable
         string? Left() => SceneObject.FindAll<BoosterTag>().SingleOrDefault(tag => tag.Name == "spin5x")?.Label.Text;
     }
 
-    /// <summary>The first garage saves and reads a lot. At 300 ms for a call, it would take ten seconds to do so one after another.</summary>
+    /// <summary>The first garage saves and reads a lot. At 300 ms for each call, one call after another would take ten seconds.</summary>
     [Fact]
     public void The_first_garage_opens_quickly_on_a_slow_connection()
     {

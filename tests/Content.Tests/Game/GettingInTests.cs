@@ -198,7 +198,9 @@ public sealed class GettingInTests : IDisposable
         play.Seconds(0.3f);
     }
 
-    /// <summary>This must also work right after a reset, while the car is still falling, and if the window is hidden meanwhile.</summary>
+    /// <summary>
+    /// Getting out must also work right after a reset, while the car is still falling, and if the window is hidden meanwhile.
+    /// </summary>
     [Fact]
     public void A_driver_without_room_at_the_doors_gets_out_behind_the_car_and_is_free()
     {

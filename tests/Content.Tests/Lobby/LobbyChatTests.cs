@@ -120,7 +120,6 @@ public sealed class LobbyChatTests : IDisposable
         return game;
     }
 
-    /// <summary>Silent microphones.</summary>
     sealed class SilentMicrophones : IMicrophones, IMicrophone
     {
         public readonly List<string> Opened = [];

@@ -195,7 +195,7 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal((after, lesson), (PrefManager._Instance.GetTutorialLevel(), TutorialPanel.Instance!.StepAfterRace));
     }
 
-    /// <summary>Hints stop time. If leaving the race didn't resume it, time would stand still in all later races.</summary>
+    /// <summary>Hints stop time, so leaving a race must restart it. Otherwise, time would stand still in all later races.</summary>
     [Fact]
     public void Leaving_a_race_during_a_hint_restarts_time()
     {

@@ -48,7 +48,7 @@ public sealed class PeopleWindowsTests : IDisposable
         using var game = EnterGarage();
         game.Click("People/Leaderboards");
         game.Seconds(0.5f);
-        // Without a win, the player would be last in the first tab.
+        // A player without a win would be last in the first tab, so the window opens on another one.
         Assert.Equal("THIS WEEK", SceneObject.FindFirst<LeaderboardTabListener>()!.ActiveTab!.TitleText);
         game.Click("Tabs/WINS");
         game.Seconds(0.5f);

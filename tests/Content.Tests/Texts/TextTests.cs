@@ -70,7 +70,7 @@ public partial class TextTests
         Assert.True(list.Length == 0, $"Add these to the tables in src/Kit/Texts:\n{list}");
     }
 
-    /// <summary>IDs begin with a small letter or contain digits.</summary>
+    /// <summary>Whether a string is a text rather than an ID. The first word of a text is capitalized and has only letters.</summary>
     static bool IsText(string text) => FirstWord().IsMatch(text);
 
     static void Collect(object? data, List<string> texts, HashSet<object> seen)

@@ -39,7 +39,9 @@ sealed class Guest
 
     public int HeardCount { get; private set; }
 
-    /// <summary>For each room left, the name of the owner who closed it, or null if the guest left first.</summary>
+    /// <summary>
+    /// For each match that the guest has left, the name of the room's owner if the room closed because the owner left. Otherwise null.
+    /// </summary>
     public List<string?> ClosedBy { get; } = [];
 
     void Take(ClientMatchMessage message)

@@ -55,7 +55,8 @@ public static class BackendCall
 public sealed class BackendCall<T>(Action<Action<T>, Action<NimboError>> send)
 {
     /// <summary>
-    /// Invokes exactly one of the callbacks, on the main thread, in a later frame. Throws immediately if no player is signed in.
+    /// Invokes exactly one of the callbacks, on the main thread. A response from the service arrives in a later frame. Throws immediately
+    /// if the call needs a signed-in player and there is none.
     /// </summary>
     public void Send(Action<T> onAnswer, Action<NimboError> onError) => send(onAnswer, onError);
 
@@ -89,7 +90,7 @@ public sealed class BackendCall<T>(Action<Action<T>, Action<NimboError>> send)
                     );
                     return;
                 }
-                // `afterwards` must run even if the callback throws.
+                // `afterward` must run even if the callback throws.
                 try
                 {
                     callback?.Invoke(result);

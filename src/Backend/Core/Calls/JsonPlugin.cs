@@ -7,8 +7,8 @@ namespace Nimbo;
 
 /// <summary>
 /// Defines the JSON format of the entire backend layer. Keys are the names of public fields and writable properties: base classes first,
-/// and fields before properties. Enum values are written as names, and dates in UTC with "Z". An absent or null key leaves the field
-/// unchanged. Unknown keys are ignored.
+/// and fields before properties. Enum values are written as names, and dates in UTC with "Z". An absent key leaves the field unchanged, and
+/// so does null for a reference type. Unknown keys are ignored.
 /// </summary>
 public static class JsonPlugin
 {
@@ -31,7 +31,10 @@ public static class JsonPlugin
 
     public static object FromJsonDecompress(string compressed, Type type) => FromJson(Compressor.Decompress(compressed), type);
 
-    /// <summary>Parses a response of the service, skipping values that don't match their type. Throws only if nothing matches.</summary>
+    /// <summary>
+    /// Parses a response of the service, skipping values that don't match their type. Throws <see cref="JsonException"/> if the text isn't
+    /// JSON, or if the response as a whole has the wrong type.
+    /// </summary>
     public static T FromAnswer<T>(string json)
     {
         try

@@ -12,7 +12,9 @@ public sealed class ServiceCall(string name, string body, string token)
     /// <summary>Token of the current session; empty before sign-in.</summary>
     public string Token { get; } = token;
 
-    /// <summary>Lets the service recognize a call that is sent again because its response was lost. Empty if that can't happen.</summary>
+    /// <summary>
+    /// Lets the service recognize a call that is sent again because its response was lost. Empty for calls that may be carried out twice.
+    /// </summary>
     public string Id { get; init; } = "";
 
     /// <summary>Address of the calling machine; empty for calls from this program.</summary>

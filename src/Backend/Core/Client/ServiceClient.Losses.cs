@@ -1,8 +1,8 @@
 namespace Nimbo;
 
 /// <remarks>
-/// On a bad connection, a request or its response can get lost. The client then sends the call again, with the same ID, so that the service
-/// carries it out only once. Callers learn of a lost connection only if that doesn't help either.
+/// On a bad connection, a request or its response can get lost. The client then sends the call again. A call that mustn't be carried out
+/// twice has an ID, by which the service recognizes it. Callers get an error only if the last attempt fails, too.
 /// </remarks>
 public sealed partial class ServiceClient
 {
@@ -45,7 +45,7 @@ public sealed partial class ServiceClient
         return ++lostCalls % 2 == 0 && call.NeedsSession ? Loss.Response : Loss.Request;
     }
 
-    /// <summary>Sends the call again after a pause. Returns false if it has been tried often enough.</summary>
+    /// <summary>Sends the call again after a pause. Returns false if it mustn't be repeated, or has been tried often enough.</summary>
     bool RepeatLater<T>(Outgoing<T> call)
     {
         // Never repeat a registration: the first attempt may have succeeded, and a second one would be refused because the name is taken.

@@ -36,13 +36,14 @@ public sealed partial class ServiceClient
     public event Action<object>? Processing;
 
     /// <summary>
-    /// Raised after a call that changes something has failed or been refused. It may still have had an effect, so anything cached from the
-    /// service can be outdated.
+    /// Raised after a call that mustn't be carried out twice, such as a purchase, has failed or been refused. The call may still have had
+    /// an effect, so anything cached from the service can be outdated.
     /// </summary>
     public event Action? ChangeFailed;
 
     /// <summary>
-    /// Number of calls that got a response, even if a cloud function reported an error in it. An increase shows that the connection works.
+    /// Number of calls that the service has accepted, even if a cloud function then reported an error. An increase shows that the
+    /// connection works.
     /// </summary>
     public int AnsweredCalls { get; private set; }
 

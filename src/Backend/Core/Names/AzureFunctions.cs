@@ -283,7 +283,8 @@ public static class AzureFunctions
     public const string ExampleTest = nameof(ExampleTest);
 
     /// <summary>
-    /// Whether the player may trigger the call again before it has finished, because it only reads data or stores the latest choice.
+    /// Whether the player may trigger the call again before it has finished: it only reads data, stores the latest choice, or sends a chat
+    /// message.
     /// </summary>
     public static bool IsRepeatable(string name) =>
         name != GetRewardFromBattlePassInstance && RepeatablePrefixes.Any(one => name.StartsWith(one, StringComparison.OrdinalIgnoreCase));

@@ -52,7 +52,7 @@ public static class Credential
     /// <summary>True if there is a credential for the local service, but none for the current one.</summary>
     public static bool IsOnlyForLocalService => !IsSaved && ProtectedFile.Exists(FileName);
 
-    /// <summary>True if an account is saved, but can't be identified.</summary>
+    /// <summary>True if a credential is saved, but can't be read.</summary>
     public static bool IsUnreadable => IsSaved && !Exist();
 
     /// <summary>

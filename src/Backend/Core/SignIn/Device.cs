@@ -14,7 +14,7 @@ public static class Device
             ? PlayFabSettings.DeviceUniqueIdentifier
             : SystemIdentifier;
 
-    /// <summary>Created once for each data folder.</summary>
+    /// <summary>Created on first use, and stored in the data folder. Each service has its own.</summary>
     internal static string SystemIdentifier => BackendRun.Current.DeviceIdentifier ??= Load();
 
     /// <summary>Preference that stores the ID of the last player in this data folder.</summary>

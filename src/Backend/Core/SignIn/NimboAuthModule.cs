@@ -252,7 +252,7 @@ public sealed class NimboAuthModule : NimboModule, IAuth
     static void Link(BackendCall<EmptyResponse> call, CredentialType kind, bool linked, Action<NimboBaseResult>? result) =>
         call.Report(result, afterward: _ => Get<NimboProfileModule>().NotifyAboutChangingLinkedAccount(kind, linked));
 
-    /// <summary>Always succeeds, and always deletes the saved credential.</summary>
+    /// <summary>Always succeeds, even if the saved credential can't be deleted.</summary>
     public void Logout(Action<BaseAuthResult>? result)
     {
         HasSignedOut = true;

@@ -38,7 +38,7 @@ public sealed class BattlePassLevelInfo
         RebuildLevel(level, index);
     }
 
-    /// <summary>Returns all levels of the pass, or an empty list if there are none.</summary>
+    /// <summary>Returns all levels of the pass, or an empty list if the pass or the player's state is missing.</summary>
     public static List<BattlePassLevelInfo> CreateAll(BattlePassInstance? pass, BattlePassUserInfo? state)
     {
         if (pass?.LevelTree is null || state is null)

@@ -1,6 +1,9 @@
 namespace Nimbo;
 
-/// <summary>Creates the requests about battle passes. Each one includes the player's time zone, because the backend counts days.</summary>
+/// <summary>
+/// Creates the requests about battle passes. All except the purchase of a ticket include the player's time zone, because the backend counts
+/// days.
+/// </summary>
 public sealed class FabBattlePass : FabExecuter
 {
     public const string Catalog = "NimboBattlePass";

@@ -44,7 +44,7 @@ public sealed partial class NimboBattlePassModule
         }
     }
 
-    /// <summary>Real-money purchases are turned off, so this fails after the ticket has been found.</summary>
+    /// <summary>Always fails, even if the ticket is found, because <see cref="INimboInAppPurchase"/> is switched off.</summary>
     public void PurchaseTicketWithRealMoney(string battlePassID, string ticketID, Action<NimboPurchaseTicketWithRMResult>? result)
     {
         void Fail(NimboError? error) => result?.Invoke(new() { Error = error });

@@ -3,7 +3,10 @@ namespace Nimbo;
 /// <summary>The player's money. Callbacks may be null; each one is called once.</summary>
 public interface ICurrency
 {
-    /// <summary>Raised twice for each change: when the response has arrived, and when the cache has been refreshed.</summary>
+    /// <summary>
+    /// Raised when the cache has been refreshed after a change. Adding or subtracting money also raises it earlier, as soon as the response
+    /// arrives.
+    /// </summary>
     Signal<NimboCurrency> OnCurrencyUpdated { get; }
     Dictionary<string, NimboCurrency> CacheCurrencies { get; }
 
@@ -21,6 +24,6 @@ public interface ICurrency
 
     void GrantCurrencyPack(string packID, Action<NimboGrandPackResult>? result);
 
-    /// <summary>Real-money purchases are turned off, so this calls back immediately, with an error.</summary>
+    /// <summary>Calls back immediately, with an error, because <see cref="INimboInAppPurchase"/> is switched off.</summary>
     void PurchasePackWithRealMoney(string packID, Action<NimboPurchasePackWithRealMoneyResult>? result);
 }

@@ -115,7 +115,7 @@ public sealed class NimboCurrencyModule : NimboModule, ICurrency
     /// <summary>Fetches all balances, and raises the event only for those that have changed.</summary>
     public void Refresh() => ChangeRequest();
 
-    /// <summary>Called once per frame.</summary>
+    /// <summary>Called once per frame, and after each change.</summary>
     void FetchIfOutdated()
     {
         if (!isOutdated || isFetching || Time.UnscaledNow < nextFetch || !PlayFabClientAPI.IsClientLoggedIn())

@@ -14,7 +14,7 @@ public sealed class OpenedStage
     public string Value = "";
 
     /// <summary>
-    /// Whether this value means more progress than the stored one. Otherwise, a replayed old level or a late report would undo progress.
+    /// Whether this value means more progress than the stored one. A replayed old level or a late report must not undo progress.
     /// </summary>
     /// <param name="stored">Null or empty if nothing is stored.</param>
     public bool IsBeyond(string? stored) => string.IsNullOrEmpty(stored) || GetRank(Value) > GetRank(stored);

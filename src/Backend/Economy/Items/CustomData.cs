@@ -13,7 +13,9 @@ public static class CustomData
     public static T? Read<T>(string? text)
         where T : class => (T?)Read(text, typeof(T));
 
-    /// <summary>Checks that the text is JSON before parsing it, because thousands of parsing exceptions would stall the frame.</summary>
+    /// <summary>
+    /// Checks that the text looks like JSON before parsing it, because thousands of parsing exceptions would stall the frame.
+    /// </summary>
     public static object? Read(string? text, Type type)
     {
         if (string.IsNullOrEmpty(text))

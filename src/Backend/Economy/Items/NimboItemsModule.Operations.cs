@@ -122,7 +122,7 @@ public sealed partial class NimboItemsModule
             );
     }
 
-    /// <summary>Calls back with an error before returning, because real-money purchases are switched off.</summary>
+    /// <summary>Calls back with an error before returning, because <see cref="INimboInAppPurchase"/> is switched off.</summary>
     public void PurchaseNimboItemWithRealMoney(string itemID, Action<NimboPurchaseItemWithRealMoneyResult>? result) =>
         InAppPurchase.PurchaseItem(itemID, FabItems.Catalog, purchase =>
         {

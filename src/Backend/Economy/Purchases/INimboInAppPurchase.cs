@@ -1,9 +1,12 @@
 namespace Nimbo;
 
-/// <summary>Real-money purchases, which are switched off in this game.</summary>
+/// <summary>
+/// Real-money purchases through the backend's own modules. They're switched off: the game sells through <see cref="RealMoneySale"/>
+/// instead.
+/// </summary>
 public interface INimboInAppPurchase
 {
-    /// <summary>Never raised, because there is no purchase service.</summary>
+    /// <summary>Never raised.</summary>
     Signal<IAPInitializeResult> OnInitialize { get; }
 
     bool IsInitialized { get; }

@@ -15,7 +15,7 @@ public sealed class NimboInAppPurchaseModule : NimboModule, INimboInAppPurchase
     protected override void Init() => config = NimboScriptable.Get<IAPConfig>();
 
     /// <summary>
-    /// Called at sign-in with everything that could be sold. A working purchase service would register the products here.
+    /// Called at sign-in with everything that could be sold. Does nothing, because <see cref="RealMoneySale"/> registers the products.
     /// </summary>
     public void SetupStore(
         IReadOnlyList<string> itemsIDs,

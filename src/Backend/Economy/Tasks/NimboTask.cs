@@ -70,7 +70,10 @@ public class NimboTask : ICustomData<NimboTaskCustomData>
     public bool IsRewardAvailable() =>
         (Type == TaskType.TIERED ? GetNotRewardedObject() : Reward) is { } reward && !reward.IsEmpty() && TaskState is { Rewarded: false };
 
-    /// <summary>Returns the reward that the player can still claim. Never null for a tiered task, but possibly empty.</summary>
+    /// <summary>
+    /// Returns the reward that hasn't been granted yet. For a tiered task, this includes only completed tiers; it's never null, but may be
+    /// empty.
+    /// </summary>
     public RewardObject? GetNotRewardedObject()
     {
         if (Type == TaskType.TIERED)

@@ -101,7 +101,7 @@ public sealed class ChatInstance(ChatInstanceRequest request) : IChat
         }
     }
 
-    /// <summary>Whether more messages have arrived since the last poll than a normal poll requests.</summary>
+    /// <summary>Whether messages may have been missed since the last poll: the response is full, and all messages in it are new.</summary>
     bool HasMissedMessages(List<ChatMessage> newest) =>
         CacheMessages is { Count: > 0 }
         && newest.Count == NewMessageCompareCount

@@ -54,7 +54,7 @@ public sealed partial class NimboClanModule : NimboModule, IClan, IClanExpirienc
         OnLeaveClan.Raise();
     }
 
-    /// <summary>Updates the membership: others may have accepted, promoted, or kicked the player in the meantime.</summary>
+    /// <summary>Updates the membership. Since the last check, others may have accepted, promoted, or kicked the player.</summary>
     void UpdateMembership(FunctionGetClanBadgeResult answer)
     {
         if (answer.ClanID == CurrentClanID)

@@ -193,7 +193,7 @@ public sealed partial class CalendarWindow : Component
         var updated = answer.UpdatedPosition!;
         calendar.UpdatePosition(updated, updated.Position);
         calendar.BadgeCount = Math.Max(calendar.BadgeCount - 1, 0);
-        // The player may have selected another calendar or left the page in the meantime.
+        // By now, the player may have selected another calendar or left the page.
         if (IsActiveAndEnabled && ReferenceEquals(calendar, CurrentCalendar))
         {
             CurrentTitle!.Display(calendar);

@@ -8,7 +8,9 @@ public class FriendsView : FriendsSection
 
     protected override void Request(Action<NimboGetFriendsResult> done) => Friends.GetFriends(null, done);
 
-    /// <summary>Reloads the list when a friendship ends, for example through the friend's card, which opens in front of the list.</summary>
+    /// <summary>
+    /// Reloads the list after the player has removed a friend or declined a request, for example on a player's card in front of the list.
+    /// </summary>
     protected override void OnEnabled()
     {
         Hear(Friends.OnFriendDeclined, _ => Display());

@@ -97,7 +97,7 @@ public sealed class NotificationDrawer : Component
         });
     }
 
-    /// <summary>Applies a letter's new state. The player may have opened another letter in the meantime.</summary>
+    /// <summary>Applies a letter's new state. The player may already have opened another letter.</summary>
     void ApplyChange(NimboNotification changed)
     {
         if (IsDestroyed)

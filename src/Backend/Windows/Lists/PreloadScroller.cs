@@ -80,7 +80,7 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
         await Delay.NextFrame(this); // New rows are laid out by then.
         if (IsDestroyed || shown != List)
             return;
-        if (PoolIndex != first) // Scrolling has moved rows in the meantime.
+        if (PoolIndex != first) // Scrolling has moved rows since.
         {
             PoolIndex = first;
             Refresh(List);

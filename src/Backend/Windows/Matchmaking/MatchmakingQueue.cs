@@ -42,7 +42,7 @@ public sealed class MatchmakingQueue : Component, IScrollableItem<NimboMatchmaki
         NameLabel.Say(queue.QueueName);
     }
 
-    /// <summary>Starts the search. The loading popup prevents a second one in the meantime.</summary>
+    /// <summary>Starts the search. The loading pop-up prevents the player from starting a second one.</summary>
     public void StartMatchmaking()
     {
         var popups = new PopupViewer();

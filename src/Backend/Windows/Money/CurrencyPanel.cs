@@ -6,9 +6,7 @@ public enum CurrencyDisplayOptions
     SELECTED = 1,
 }
 
-/// <summary>
-/// Bar with the player's money. It exists for the whole session, and all code that adds or subtracts money goes through it.
-/// </summary>
+/// <summary>Bar with the player's money. It's created once, and survives scene loads.</summary>
 public sealed partial class CurrencyPanel : Component
 {
     public enum CurrencyEnum

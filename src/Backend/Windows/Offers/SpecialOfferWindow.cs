@@ -86,7 +86,7 @@ public sealed class SpecialOfferWindow : SpecialOfferFrame
             this,
             new RewardObject { BundledItems = [.. things.Select(static thing => thing.ItemID)], BundledVirtualCurrencies = money }
         );
-        // The player may have opened another offer in the meantime.
+        // The player may already have opened another offer.
         if (ReferenceEquals(offer, Offer))
             CloseWindow();
     }

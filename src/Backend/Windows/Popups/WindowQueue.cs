@@ -1,8 +1,8 @@
 namespace Nimbo.UI;
 
 /// <summary>
-/// Windows that would open by themselves, such as a reward whose page has been closed meanwhile. They wait until the game says that the
-/// player isn't busy, and open one at a time.
+/// Queue of windows that open by themselves, such as a reward whose page the player has already closed. They wait until the game says that
+/// the player isn't busy, and then open one at a time.
 /// </summary>
 public sealed class WindowQueue : NimboModule
 {
@@ -23,7 +23,7 @@ public sealed class WindowQueue : NimboModule
     }
 
     /// <summary>
-    /// Opens a message immediately. If it would cover the view while the player is driving or on foot, the message waits.
+    /// Opens a message immediately, unless it would cover the view while the player is driving or on foot. In that case, the message waits.
     /// </summary>
     public void OpenMessage(Action open)
     {

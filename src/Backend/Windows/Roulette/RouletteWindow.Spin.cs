@@ -29,7 +29,7 @@ public sealed partial class RouletteWindow
         {
             if (thisRequest != latestRequest)
             {
-                RewardReveal.Open(this, answer.RewardResult); // The player has closed the window in the meantime.
+                RewardReveal.Open(this, answer.RewardResult); // The player has closed the window since.
                 return;
             }
             if (answer is not { IsSuccess: true, Position: { } position })

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>Moves to a random position from which a target can still be seen.</summary>
+/// <summary>Moves to a random position. If <see cref="MaintainSight"/> is true, the target can still be seen from there.</summary>
 [Success, Allow(ExtensionClass.AimAndFire, ExtensionClass.Crouch)]
 public sealed class MoveToRandomAgainst : ArrivingAction
 {

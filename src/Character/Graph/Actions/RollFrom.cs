@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter.Graph.Actions;
 
-/// <summary>Rolls away from a position, or sideways if there is no room behind the character.</summary>
+/// <summary>Rolls away from a position, or to the side if there is no room in that direction.</summary>
 [Success]
 public sealed class RollFrom : RollingAction
 {

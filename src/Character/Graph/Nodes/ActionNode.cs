@@ -26,7 +26,7 @@ public sealed partial class ActionNode : TriggeredNode
     /// <summary>Node that ends the container with a failure; null for an action.</summary>
     public TriggeredNode? Fail;
 
-    /// <summary>Highlight in the editor: 1 when the node has just run, then fading to 0.</summary>
+    /// <summary>Set to 1 whenever the node runs, so an editor can highlight it.</summary>
     public float EditorDebugValue;
 
     public BaseAction? Action => Attachment as BaseAction;

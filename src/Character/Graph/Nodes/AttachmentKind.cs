@@ -49,7 +49,7 @@ public sealed class AttachmentKind
 
     public object Make() => Activator.CreateInstance(Type)!;
 
-    /// <summary>Returns the values of all parameters in order, including the elements of lists.</summary>
+    /// <summary>Returns all parameters of type <see cref="Value"/> in order, including the elements of lists.</summary>
     public IEnumerable<Value> ValuesOf(object attachment)
     {
         foreach (var field in Fields)
@@ -64,7 +64,7 @@ public sealed class AttachmentKind
     public Value[]? ListOf(object attachment) =>
         Fields.FirstOrDefault(static field => field.FieldType == typeof(Value[]))?.GetValue(attachment) as Value[];
 
-    /// <summary>Replaces each value by the result of a function.</summary>
+    /// <summary>Replaces each value with the result of a function.</summary>
     public void ChangeValues(object attachment, Func<Value, Value> change)
     {
         foreach (var field in Fields)

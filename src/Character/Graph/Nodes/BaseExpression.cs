@@ -8,7 +8,7 @@ public abstract class BaseExpression
 
     public abstract ValueType GetReturnType(Brain brain);
 
-    /// <summary>Operator to write between the arguments, such as "+". If null, the expression's name is written in front of them.</summary>
+    /// <summary>Operator to write between two arguments, such as "+". If null, the expression's name is written in front of them.</summary>
     protected virtual string? Sign => null;
 
     public virtual string GetText(Brain brain)

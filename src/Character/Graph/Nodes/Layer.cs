@@ -45,8 +45,8 @@ public sealed class Layer
     }
 
     /// <summary>
-    /// Determines when to evaluate each <see cref="Expressions.SaveValue"/>: when an edge is taken whose values it reads, or in each frame
-    /// if it reads none.
+    /// Determines when to evaluate each <see cref="Expressions.SaveValue"/>. One that reads the values of an edge is evaluated when that
+    /// edge is taken, any other in each frame.
     /// </summary>
     public void RebuildSaveDatabase(Brain brain)
     {

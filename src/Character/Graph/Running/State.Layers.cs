@@ -62,7 +62,8 @@ public sealed partial class State
                 var passes = 1;
                 while (passes++ < MaxPasses && Pass(index, container, usesAny: false, usesAnyExpressions: false, ref hasAnyFired)) { }
             }
-            // From now on, check only events, because taking an edge consumes them. A condition that stays true would repeat forever.
+            // From now on, only events can trigger the "any" node's edges, because taking an edge consumes its event. A condition that
+            // stays true would repeat forever.
             isFirst = false;
             if (!hasAnyFired || Layers[index].CurrentEvents.Count == 0)
                 return hasMoved;

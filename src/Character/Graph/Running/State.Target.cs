@@ -17,7 +17,7 @@ public sealed partial class State
     public SceneObject? Target => target.Alive();
     public BaseActor? TargetActor { get; private set; }
 
-    /// <summary>Where the target was last seen or heard.</summary>
+    /// <summary>Last known position of the target.</summary>
     public Vector3 TargetPosition { get; private set; }
 
     public bool IsTargetVisible { get; private set; }
@@ -153,7 +153,7 @@ public sealed partial class State
         Feed(IsTargetVisible ? AIEvent.TargetVisible : AIEvent.TargetInvisible);
     }
 
-    /// <summary>Whether there is cover nearby that could hide somebody from this character.</summary>
+    /// <summary>Whether there is cover near a position that could hide somebody from this character.</summary>
     internal bool AnyCoverHidingFromHere(Vector3 position, float radius)
     {
         var buffer = new CoverBuffer();

@@ -55,7 +55,8 @@ public sealed partial class State
     }
 
     /// <summary>
-    /// Returns the direction to look in while the character moves forward. Returns false if the value doesn't define one.
+    /// Returns the direction to look in while the character moves in the direction <paramref name="forward"/>. Returns false if the value
+    /// doesn't define one.
     /// </summary>
     public bool GetFacing(in Value value, Vector3 forward, out Vector3 direction)
     {

@@ -41,7 +41,10 @@ public sealed partial class State
     bool isAlreadyMovingToANode;
     bool isDead = true;
 
-    /// <summary>Starts a graph, or none if it is null. Layers continue if their current node also exists in the new graph.</summary>
+    /// <summary>
+    /// Starts a graph, or none if it is null. If the number of layers stays the same, layers continue whose current node also exists in the
+    /// new graph.
+    /// </summary>
     public void Setup(Brain? brain, Actor? actor)
     {
         this.actor = actor;

@@ -13,7 +13,7 @@ public enum BuiltinValue
     FieldOfView = 5,
     Target = 6,
 
-    /// <summary>Where the target was last seen or heard.</summary>
+    /// <summary>Last known position of the target.</summary>
     TargetPosition = 7,
 
     /// <summary>The point on the target to aim at.</summary>

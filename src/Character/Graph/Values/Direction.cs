@@ -1,6 +1,6 @@
 namespace ZarnCharacter.Graph;
 
-/// <summary>A direction relative to a character, clockwise.</summary>
+/// <summary>Directions relative to a character, in clockwise order.</summary>
 public enum Direction
 {
     Forward = 0,

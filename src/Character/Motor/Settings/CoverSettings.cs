@@ -26,7 +26,7 @@ public sealed class CoverSettings
     public float MinCrouchDistance = 0.2f;
     public float MaxCrouchDistance = 1.5f;
 
-    /// <summary>Distance to a cover's open end within which the character looks out there.</summary>
+    /// <summary>Distance to a cover's open end within which a character that takes cover turns toward that end.</summary>
     public float CornerAimTriggerDistance = 0.6f;
 
     /// <summary>How far beside the left end of a tall cover the character stands to fire.</summary>

@@ -3,7 +3,8 @@ using Nimbo;
 namespace ZarnContent;
 
 /// <summary>
-/// Boxes with money, upgrade parts, and sometimes a booster. The money in a box is always less than its price in the store.
+/// Boxes with money, upgrade parts, and sometimes a booster. The bronze box, which is sold for cash, always contains less cash than it
+/// costs.
 /// </summary>
 static class Boxes
 {

@@ -12,10 +12,10 @@ sealed record CarFigures(string Id, int Power, int Torque, int Handling, int Nit
     /// <summary>Rating of the slowest car.</summary>
     const float SlowestRating = 1000f;
 
-    /// <summary>Scale of the rating. Five parts at their last level make a lap 4 % shorter, which adds 400 points.</summary>
+    /// <summary>Scale of the rating. Five parts at their last level make a lap 4% shorter, which adds 400 points.</summary>
     const float RatingScale = 10000f;
 
-    /// <summary>Maximum handling of a car without upgrades. Upgrades add up to a quarter.</summary>
+    /// <summary>Maximum handling of a car without upgrades. Better tires add up to a tenth.</summary>
     const float MaxHandling = 250f;
 
     const float MinHandling = 190f;

@@ -7,7 +7,7 @@ static class CarItems
 {
     const string FirstCar = "car16";
 
-    /// <summary>Every player's second car, which the money from the first three races can buy.</summary>
+    /// <summary>The usual second car. The money from the first three races is enough to buy it.</summary>
     const string SecondCar = "car2";
 
     /// <summary>Sold for gems, not for cash.</summary>

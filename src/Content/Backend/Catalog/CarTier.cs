@@ -1,8 +1,8 @@
 namespace ZarnContent;
 
 /// <summary>
-/// A class of cars from a certain rating on, with the pay for a won race and the prices of its first and last car. All other prices and
-/// earnings are based on these.
+/// A class of cars, defined by its minimum rating, with the pay for a won race and the prices of its slowest and its fastest car. All other
+/// prices and earnings are based on these.
 /// </summary>
 public sealed record CarTier(string Letter, int MinRating, int WinPays, int FirstPrice, int LastPrice)
 {

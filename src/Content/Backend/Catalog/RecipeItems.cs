@@ -36,7 +36,8 @@ static class RecipeItems
     ];
 
     /// <summary>
-    /// Recipes for clothes, which players win in the season and with achievements. They use up resources that pile up in a long career.
+    /// The recipes that make clothes. Players win them in the season and with achievements. They use up resources that pile up in a long
+    /// career.
     /// </summary>
     static readonly (string Id, string To, uint Cash, Dictionary<string, uint> Needs)[] Clothes =
     [

@@ -1,7 +1,7 @@
 namespace ZarnContent;
 
 /// <summary>
-/// Words that aren't allowed in names, and that chats replace with asterisks. They only match whole words, in all languages of the game.
+/// Words, in all languages of the game, that aren't allowed in names and that chats replace with asterisks. They match only whole words.
 /// Words that can also be harmless aren't included.
 /// </summary>
 static class ForbiddenWords

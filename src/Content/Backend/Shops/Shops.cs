@@ -6,7 +6,7 @@ namespace ZarnContent;
 /// <summary>The stores, including the two that hold the offers.</summary>
 static class Shops
 {
-    // The interface colors the stores by these IDs.
+    // The interface chooses the colors of these stores by their IDs.
     const string Boosters = "store114";
     const string Specials = "store115";
 

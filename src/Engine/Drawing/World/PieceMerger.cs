@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Merges static objects into one piece for each combination of material, layer and viewing distance. Add objects on the game's thread.
-/// Merging them is slow, and may run on another thread.
+/// Merges static objects with the same material, layer, viewing distance, and shadow setting into one piece. Add objects on the game's
+/// thread. Merging them is slow, and may run on another thread.
 /// </summary>
 sealed class PieceMerger
 {

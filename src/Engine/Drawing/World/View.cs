@@ -42,7 +42,7 @@ public sealed class View
     /// <summary>Mirrors the world at the camera's reflecting floor.</summary>
     public Matrix4x4? Mirror { get; private set; }
 
-    /// <summary>Opaque draw calls, nearest first.</summary>
+    /// <summary>Opaque draw calls, roughly from near to far.</summary>
     public ReadOnlySpan<MeshDraw> Solid => solid.AsSpan(0, solidCount);
 
     /// <summary>Transparent draw calls, farthest first.</summary>
@@ -65,7 +65,7 @@ public sealed class View
         }
     }
 
-    /// <summary>Collects all shadow casters, with no more detail than the viewer needs.</summary>
+    /// <summary>Collects shadow casters, with no more detail than the viewer needs.</summary>
     /// <param name="finer">Projection of the finer map. Casters that lie entirely within it are left out.</param>
     internal void CollectCasters(
         WorldPieces pieces,

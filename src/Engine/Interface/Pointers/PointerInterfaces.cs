@@ -1,14 +1,14 @@
 namespace ZarnEngine;
 
-// Interfaces for components that react to a pointer. A call goes to the object under the pointer or, if it has no component that implements
-// the interface, to its nearest ancestor that has one.
+// Interfaces for components that react to a pointer. A call goes to the object under the pointer or to its nearest ancestor with a
+// component that implements the interface. Presses, clicks, and holds all go to the nearest object that reacts to any of them.
 
 /// <summary>Reacts to being pressed and released.</summary>
 public interface IPressable
 {
     void OnPressed(Pointer pointer);
 
-    /// <summary>Called on release, wherever the pointer is by then.</summary>
+    /// <summary>Called on release, wherever the pointer is by then, or as soon as the press becomes a drag of another object.</summary>
     void OnReleased(Pointer pointer) { }
 }
 

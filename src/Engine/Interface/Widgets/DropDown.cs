@@ -38,7 +38,7 @@ public sealed class DropDown : Selectable, IClickable
     }
 
     /// <summary>
-    /// The list of options. It is inactive until it is opened, and then lies next to the field, on top of everything else.
+    /// The list of options. Inactive until the player opens it. It then lies directly below or above the field, on top of everything else.
     /// </summary>
     public RectTransform? List { get; set; }
 
@@ -110,7 +110,7 @@ public sealed class DropDown : Selectable, IClickable
 
     Button Instantiate(Button row) => SceneObject.Instantiate(row, row.Transform.Parent);
 
-    /// <summary>Places the list below the field, or above it if there isn't enough room below.</summary>
+    /// <summary>Places the list below the field, or above it if only there is enough room.</summary>
     void Place(RectTransform canvas)
     {
         var field = (RectTransform)Transform;

@@ -8,7 +8,7 @@ public static partial class Events
         /// <summary>A car was bought (car item ID).</summary>
         public static Event<string> BuyedCar = new(nameof(BuyedCar));
 
-        /// <summary>A career race finished (race index, finishing position).</summary>
+        /// <summary>A race finished, online or in the career (race index, finishing position).</summary>
         public static Event<int, string> RaceFinished = new(nameof(RaceFinished));
 
         /// <summary>A story mission was won (story index, difficulty).</summary>

@@ -5,7 +5,7 @@ public static partial class Events
     /// <summary>Timed boosters of the lobby and the roulette.</summary>
     public static class Booster
     {
-        /// <summary>Grant the booster chosen after a watched ad.</summary>
+        /// <summary>Grant the booster that the player has earned by watching an ad.</summary>
         public static Event<MainPanel.BoosterData> AddBooster = new(nameof(AddBooster));
 
         /// <summary>
@@ -13,7 +13,7 @@ public static partial class Events
         /// </summary>
         public static Event<MainPanel.BoosterData, string, DateTime> BoosterUpdated = new(nameof(BoosterUpdated));
 
-        /// <summary>The roulette boosters changed (list, remaining-time text): refresh the main page.</summary>
+        /// <summary>The roulette boosters were loaded (list, unused text): refresh the main page.</summary>
         public static Event<List<BoosterManager.SpinBoosterData>, string> SpinBoosterUpdated = new(nameof(SpinBoosterUpdated));
 
         /// <summary>Re-read the roulette boosters.</summary>

@@ -33,7 +33,7 @@ public static partial class Events
 
         public static Event ResetPark = new(nameof(ResetPark));
 
-        /// <summary>Another player's name arrived over the network, for the user info panel.</summary>
+        /// <summary>Another player joined the match (name): show it on the user info panel.</summary>
         public static Event<string> OtherUserJoined = new(nameof(OtherUserJoined));
 
         /// <summary>Add to the lifetime distance statistic in the player's cloud data.</summary>
@@ -57,7 +57,7 @@ public static partial class Events
         /// <summary>Add to the lifetime unique-currency earnings.</summary>
         public static Event<int> SaveTotalEarnUC = new(nameof(SaveTotalEarnUC));
 
-        /// <summary>Remove the given item ID from the customization shop list.</summary>
+        /// <summary>Remove an item from the cart on the customize page (item ID).</summary>
         public static Event<string> RemoveItem = new(nameof(RemoveItem));
 
         /// <summary>Store the current car's item ID in the player's cloud data.</summary>
@@ -80,7 +80,7 @@ public static partial class Events
         /// <summary>Store the default customization of a newly bought car (car item ID, match ID, network ID).</summary>
         public static Event<string, Guid, uint> SaveBuyCarData = new(nameof(SaveBuyCarData));
 
-        /// <summary>Store the default engine data of a newly bought car.</summary>
+        /// <summary>Store the initial upgrade levels of a newly bought car (car item ID, match ID, network ID).</summary>
         public static Event<string, Guid, uint> SaveBuyCarEngineData = new(nameof(SaveBuyCarEngineData));
 
         /// <summary>Store a car's body color (car item ID, color item ID, match ID, network ID).</summary>
@@ -167,22 +167,22 @@ public static partial class Events
         /// <summary>A car's nitro upgrade level was saved or loaded.</summary>
         public static Event<string, Guid, uint> SavedNITRO = new(nameof(SavedNITRO));
 
-        /// <summary>Store the stat multipliers (nitro, power, acceleration, handling) of a car.</summary>
+        /// <summary>Store one value for all stat multipliers of a car: nitro, power, acceleration and handling.</summary>
         public static Event<string, string, Guid, uint> SaveUpgradeDatas = new(nameof(SaveUpgradeDatas));
 
         /// <summary>A car's upgrade data was saved or loaded (car item ID, match ID, network ID, the car): apply it.</summary>
         public static Event<string, Guid, uint, SceneObject> SavedUpgradeDatas = new(nameof(SavedUpgradeDatas));
 
-        /// <summary>Store a car's nitro value.</summary>
+        /// <summary>Store a car's nitro multiplier.</summary>
         public static Event<string, string, Guid, uint> SaveNITROValue = new(nameof(SaveNITROValue));
 
-        /// <summary>Store a car's power value.</summary>
+        /// <summary>Store a car's power multiplier.</summary>
         public static Event<string, string, Guid, uint> SavePOWERValue = new(nameof(SavePOWERValue));
 
-        /// <summary>Store a car's handling value.</summary>
+        /// <summary>Store a car's handling multiplier.</summary>
         public static Event<string, string, Guid, uint> SaveHANDLINGValue = new(nameof(SaveHANDLINGValue));
 
-        /// <summary>Store a car's acceleration value.</summary>
+        /// <summary>Store a car's acceleration multiplier.</summary>
         public static Event<string, string, Guid, uint> SaveACCEValue = new(nameof(SaveACCEValue));
 
         /// <summary>Store the character's gender item.</summary>
@@ -194,56 +194,57 @@ public static partial class Events
         /// <summary>Store the character's hair item.</summary>
         public static Event<string, Guid, uint> SaveHair = new(nameof(SaveHair));
 
-        /// <summary>The character's hair item was saved or loaded.</summary>
+        /// <summary>The character's hair was saved or loaded, or couldn't be saved: wear the stored one.</summary>
         public static Event<Guid, uint> SavedHair = new(nameof(SavedHair));
 
         /// <summary>Store the character's skin item.</summary>
         public static Event<string, Guid, uint> SaveSkin = new(nameof(SaveSkin));
 
-        /// <summary>The character's skin item was saved or loaded.</summary>
+        /// <summary>The character's skin was saved or loaded, or couldn't be saved: show the stored one.</summary>
         public static Event<Guid, uint> SavedSkin = new(nameof(SavedSkin));
 
         /// <summary>Store the character's top.</summary>
         public static Event<string, string, Guid, uint> SaveDress = new(nameof(SaveDress));
 
-        /// <summary>The character's top was saved or loaded: wear it.</summary>
+        /// <summary>The character's top was saved or loaded, or couldn't be saved: wear the stored one.</summary>
         public static Event<string, Guid, uint> SavedDress = new(nameof(SavedDress));
 
         /// <summary>Store the character's pants.</summary>
         public static Event<string, string, Guid, uint> SavePants = new(nameof(SavePants));
 
-        /// <summary>The character's pants were saved or loaded: wear them.</summary>
+        /// <summary>The character's pants were saved or loaded, or couldn't be saved: wear the stored ones.</summary>
         public static Event<string, Guid, uint> SavedPants = new(nameof(SavedPants));
 
         /// <summary>Store the character's shoes.</summary>
         public static Event<string, string, Guid, uint> SaveShoe = new(nameof(SaveShoe));
 
-        /// <summary>The character's shoes were saved or loaded: wear them.</summary>
+        /// <summary>The character's shoes were saved or loaded, or couldn't be saved: wear the stored ones.</summary>
         public static Event<string, Guid, uint> SavedShoe = new(nameof(SavedShoe));
 
         /// <summary>Store the character's socks.</summary>
         public static Event<string, string, Guid, uint> SaveSock = new(nameof(SaveSock));
 
-        /// <summary>The character's socks were saved or loaded: wear them.</summary>
+        /// <summary>The character's socks were saved or loaded, or couldn't be saved: wear the stored ones.</summary>
         public static Event<string, Guid, uint> SavedSock = new(nameof(SavedSock));
 
         /// <summary>Store the character's mask.</summary>
         public static Event<string, string, Guid, uint> SaveMask = new(nameof(SaveMask));
 
-        /// <summary>The character's mask was saved or loaded: wear it.</summary>
+        /// <summary>The character's mask was saved or loaded, or couldn't be saved: wear the stored one.</summary>
         public static Event<string, Guid, uint> SavedMask = new(nameof(SavedMask));
 
         /// <summary>Store the character's ear item.</summary>
         public static Event<string, string, Guid, uint> SaveEar = new(nameof(SaveEar));
 
-        /// <summary>The character's ear item was saved or loaded: wear it.</summary>
+        /// <summary>The character's ear item was saved or loaded, or couldn't be saved: wear the stored one.</summary>
         public static Event<string, Guid, uint> SavedEar = new(nameof(SavedEar));
 
         /// <summary>A click sound played while haptics are on: trigger a short haptic pulse.</summary>
         public static Event ButtonClickedVibrate = new(nameof(ButtonClickedVibrate));
 
         /// <summary>
-        /// The lobby is ready after startup, with the first car loaded: reopen a mission after a reset, or start the tutorial.
+        /// The lobby is ready, at the start or after a return: enter the mission or stage that was noted before a reset, and let the idle
+        /// camera take over once the tutorial is complete.
         /// </summary>
         public static Event FirstHidePanel = new(nameof(FirstHidePanel));
 

@@ -8,13 +8,13 @@ public static partial class Events
         /// <summary>The player entered the police office (story 1): switch lightmaps, cameras, visible objects and story steps.</summary>
         public static Event PoliceOfficeEntered = new(nameof(PoliceOfficeEntered));
 
-        /// <summary>The camera has finished moving into the police office.</summary>
+        /// <summary>During the tutorial: the shots that follow the player's entry into the police office are over.</summary>
         public static Event PoliceOfficeCameraCompleted = new(nameof(PoliceOfficeCameraCompleted));
 
-        /// <summary>Story 1 started in the open world: place the police-office interior.</summary>
+        /// <summary>The police office's mission is starting, or the player is coming near: load the rooms.</summary>
         public static Event PoliceOfficeInsideSpawn = new(nameof(PoliceOfficeInsideSpawn));
 
-        /// <summary>Story 1 started: spawn the friend who is held in the police office.</summary>
+        /// <summary>The police office's mission was set up. Nothing handles this event at present.</summary>
         public static Event PoliceOfficeFriendSpawn = new(nameof(PoliceOfficeFriendSpawn));
 
         /// <summary>The player left the police office.</summary>
@@ -22,18 +22,18 @@ public static partial class Events
 
         public static Event Bombed = new(nameof(Bombed));
 
-        /// <summary>A gun was fired: shake the camera and trigger a haptic pulse.</summary>
+        /// <summary>A gun was fired: trigger a haptic pulse.</summary>
         public static Event ShootShake = new(nameof(ShootShake));
 
         public static Event RedLine = new(nameof(RedLine));
 
-        /// <summary>Every frame during play: the player car's engine speed in revolutions per minute.</summary>
+        /// <summary>Every frame while the engine of the player's car is running: its speed in revolutions per minute.</summary>
         public static Event<int> CurrentRpm = new(nameof(CurrentRpm));
 
         /// <summary>The player entered the bank (story 2).</summary>
         public static Event BankOfficeEntered = new(nameof(BankOfficeEntered));
 
-        /// <summary>Story 2 started in the open world: place the bank interior.</summary>
+        /// <summary>The bank's mission is starting, or the player is coming near: load the rooms.</summary>
         public static Event BankOfficeInsideSpawn = new(nameof(BankOfficeInsideSpawn));
 
         /// <summary>The player left the bank.</summary>
@@ -57,7 +57,7 @@ public static partial class Events
         /// <summary>The player's car hit something in a parking stage.</summary>
         public static Event CrashPark = new(nameof(CrashPark));
 
-        /// <summary>A race starts: enable the car's race collider.</summary>
+        /// <summary>The cars of a race or a parking stage are in place: show their arrows on the map.</summary>
         public static Event RacingColliderEnabled = new(nameof(RacingColliderEnabled));
 
         /// <summary>Put the car back at the given checkpoint.</summary>

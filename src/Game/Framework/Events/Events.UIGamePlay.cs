@@ -5,7 +5,7 @@ public static partial class Events
     /// <summary>In-game interface, spawning, cameras and mission steps.</summary>
     public static class UIGamePlay
     {
-        /// <summary>The reset-car button was pressed: reset the player's car.</summary>
+        /// <summary>The player's car is being reset: end the slow motion before the finish.</summary>
         public static Event ResetCar = new(nameof(ResetCar));
 
         /// <summary>The character came near a drivable car or left it (whether near, the car): show or hide the drive button.</summary>
@@ -32,10 +32,10 @@ public static partial class Events
         /// <summary>The in-game phone button was pressed.</summary>
         public static Event PhoneButtonClicked = new(nameof(PhoneButtonClicked));
 
-        /// <summary>Open the full-screen map from the phone.</summary>
+        /// <summary>The full-screen map was opened.</summary>
         public static Event GameMapButtonClicked = new(nameof(GameMapButtonClicked));
 
-        /// <summary>Close the full-screen map.</summary>
+        /// <summary>The full-screen map was closed.</summary>
         public static Event GameMapBackButtonClicked = new(nameof(GameMapBackButtonClicked));
 
         /// <summary>The get-in-car animation started.</summary>
@@ -59,13 +59,15 @@ public static partial class Events
         /// <summary>The tutorial's evade step was passed.</summary>
         public static Event TutorialEvade = new(nameof(TutorialEvade));
 
-        /// <summary>Change the camera of story 1.</summary>
+        /// <summary>A mission's opening shots are over, in any story: switch to the player's own camera.</summary>
         public static Event Story1ChangeCamera = new(nameof(Story1ChangeCamera));
 
-        /// <summary>Change the camera of story 2.</summary>
+        /// <summary>The player gets control in the bank's mission: switch to the player's own camera.</summary>
         public static Event Story2ChangeCamera = new(nameof(Story2ChangeCamera));
 
-        /// <summary>Change the camera of story 3.</summary>
+        /// <summary>
+        /// A mission that starts at the wheel is being set up: request the player's car, and switch to the player's own camera.
+        /// </summary>
         public static Event Story3ChangeCamera = new(nameof(Story3ChangeCamera));
 
         /// <summary>A race starts: prepare its camera.</summary>
@@ -89,13 +91,13 @@ public static partial class Events
         /// <summary>The player's race ended (finishing position and time, both as text).</summary>
         public static Event<string, string> RaceFinished = new(nameof(RaceFinished));
 
-        /// <summary>Show the finished score on the leaderboard.</summary>
+        /// <summary>The results of an online race have changed: refresh the results pages.</summary>
         public static Event ShowFinishedScore = new(nameof(ShowFinishedScore));
 
-        /// <summary>Show the reward screen after a mission.</summary>
+        /// <summary>Show the reward screen after a race.</summary>
         public static Event ShowGenericReward = new(nameof(ShowGenericReward));
 
-        /// <summary>Show the reward screen after a race.</summary>
+        /// <summary>Fill the reward screen with the rewards of the race.</summary>
         public static Event ShowGenericRewardInitRace = new(nameof(ShowGenericRewardInitRace));
 
         /// <summary>Show the race leaderboard (first step).</summary>
@@ -113,7 +115,7 @@ public static partial class Events
         /// <summary>The parking camera is ready (its target).</summary>
         public static Event<Transform> ParkCameraInitialized = new(nameof(ParkCameraInitialized));
 
-        /// <summary>Story 1's opening animation starts, because the player entered the police office.</summary>
+        /// <summary>The player entered the police office for the first time in its mission: report it to analytics.</summary>
         public static Event Story1StartAnimation = new(nameof(Story1StartAnimation));
 
         /// <summary>Story 1's opening animation finished.</summary>
@@ -122,28 +124,28 @@ public static partial class Events
         /// <summary>The friends in the police office were freed.</summary>
         public static Event Story1FriendsUnlocked = new(nameof(Story1FriendsUnlocked));
 
-        /// <summary>Story 1: the player drives the escape car.</summary>
+        /// <summary>The player on foot gets into a car, in any mode, or takes over their car in a career race.</summary>
         public static Event Story1DriveCar = new(nameof(Story1DriveCar));
 
         /// <summary>Story 1: the escape car was spawned (the car).</summary>
         public static Event<SceneObject> Story1SpawnCar = new(nameof(Story1SpawnCar));
 
-        /// <summary>Story 1: the player left the police-office area.</summary>
+        /// <summary>The player has left the police office after freeing the friends, and the escape car has arrived.</summary>
         public static Event Story1PoliceOfficeExit = new(nameof(Story1PoliceOfficeExit));
 
         /// <summary>Story 2: the getaway car was spawned (the car).</summary>
         public static Event<SceneObject> Story2SpawnCar = new(nameof(Story2SpawnCar));
 
-        /// <summary>Story 2: the player left the bank area.</summary>
+        /// <summary>The player has left the bank with the money, and the getaway car has arrived.</summary>
         public static Event Story2BankOfficeExit = new(nameof(Story2BankOfficeExit));
 
         /// <summary>The open-world match is starting.</summary>
         public static Event OpenWorldStart = new(nameof(OpenWorldStart));
 
-        /// <summary>The open-world match started: set up the camera.</summary>
+        /// <summary>The game switched from the garage to the world, in any mode: set up the camera.</summary>
         public static Event OpenWorldStarted = new(nameof(OpenWorldStarted));
 
-        /// <summary>The open-world match started: report it to analytics.</summary>
+        /// <summary>The player enters the open city: report it to analytics.</summary>
         public static Event OpenWorldAnalyticsStarted = new(nameof(OpenWorldAnalyticsStarted));
 
         /// <summary>The open-world camera change finished.</summary>
@@ -166,16 +168,16 @@ public static partial class Events
         /// <summary>Show the top banner of the given kind with a text.</summary>
         public static Event<TopPopupPanel.TopPopupEnum, string> ShowTopPopupPanel = new(nameof(ShowTopPopupPanel));
 
-        /// <summary>The fire button was pressed for the first time.</summary>
+        /// <summary>The player fired for the first time in a mission: sound the alarm, and let bystanders flee.</summary>
         public static Event FirstShootGun = new(nameof(FirstShootGun));
 
-        /// <summary>The story skip button was pressed.</summary>
+        /// <summary>The comic page before a mission has been read or skipped.</summary>
         public static Event StorySkipButtonClicked = new(nameof(StorySkipButtonClicked));
 
         /// <summary>Nitro was switched on.</summary>
         public static Event NosStarted = new(nameof(NosStarted));
 
-        /// <summary>Nitro ran out or was switched off.</summary>
+        /// <summary>Nitro is almost used up, or has ended early: stop its sound.</summary>
         public static Event NosStopped = new(nameof(NosStopped));
     }
 }

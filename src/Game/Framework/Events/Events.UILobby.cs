@@ -25,9 +25,7 @@ public static partial class Events
         /// </summary>
         public static Event<string, string, Guid, uint> CustomizeItemButtonClicked = new(nameof(CustomizeItemButtonClicked));
 
-        /// <summary>
-        /// Apply a wardrobe item to the character (gender, item ID, match ID, network ID). Also raised when stored clothes are loaded.
-        /// </summary>
+        /// <summary>Show a stored item on the character (gender, item ID, match ID, network ID).</summary>
         public static Event<string, string, Guid, uint> CharItemButtonClicked = new(nameof(CharItemButtonClicked));
 
         /// <summary>The displayed customization item changed.</summary>
@@ -205,11 +203,12 @@ public static partial class Events
         /// <summary>The garage's upgrade button was pressed.</summary>
         public static Event UpgradeButtonClicked = new(nameof(UpgradeButtonClicked));
 
-        /// <summary>The inventory button was pressed (garage or phone).</summary>
+        /// <summary>The garage's inventory button was pressed.</summary>
         public static Event InventoryButtonClicked = new(nameof(InventoryButtonClicked));
 
         /// <summary>
-        /// The player's current car changed: reload its customization. Also signals that the lobby is ready after startup.
+        /// The player's current car changed, or the garage's cars have been loaded: load the customization, and prepare the garage if
+        /// necessary.
         /// </summary>
         public static Event CurrentCarIdChanged = new(nameof(CurrentCarIdChanged));
 
@@ -252,7 +251,7 @@ public static partial class Events
 
         public static Event HideGeneralReward = new(nameof(HideGeneralReward));
 
-        /// <summary>Open the currency store from the upgrade panel.</summary>
+        /// <summary>Open the store at the shelf with the resources for the part that the upgrade page shows.</summary>
         public static Event CurrencyShopButtonClicked = new(nameof(CurrencyShopButtonClicked));
 
         public static Event CarUpgraded = new(nameof(CarUpgraded));

@@ -18,7 +18,7 @@ public class TextAnim : Component
     [Authored]
     float timeBtwnWords = 1f;
 
-    /// <summary>Set by other components to complete the current text at once. The next one is typed again.</summary>
+    /// <summary>Set by other components to complete the current text at once. The next text is typed letter by letter again.</summary>
     [Runtime]
     public bool completeCheck;
 

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Keys of all values that the game stores on this device, with methods to read and write the shared ones.</summary>
+/// <summary>Keys of values that the game stores on this device, with methods to read and write the shared ones.</summary>
 [CallOrder(-1000)]
 public sealed class PrefManager : Component
 {

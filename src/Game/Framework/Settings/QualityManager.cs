@@ -82,7 +82,7 @@ public sealed partial class QualityManager : Component
         CheckQuality();
     }
 
-    /// <summary>Applies the saved quality. While driving, the game renders at a lower resolution than in the garage.</summary>
+    /// <summary>Applies the saved quality. Below the highest quality, the resolution is limited while driving.</summary>
     public QualityClass CheckQuality()
     {
         var saved = PrefManager._Instance!.GetQuality();

@@ -144,7 +144,7 @@ public sealed partial class CarDrivePanel
         Events.UIGamePlay.NosStarted.Call();
     }
 
-    /// <summary>Colors the flame if the timing is right. In any case, the button is locked until the bar is empty.</summary>
+    /// <summary>Colors the flame if the timing is right. In any case, the button is locked until the nitro ends.</summary>
     public void SecondNitroButtonClicked()
     {
         secondnitroDecreased = true;

@@ -33,7 +33,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
 
     public static CarDrivePanel? Instance;
 
-    /// <summary>The whole HUD. It's dimmed while a result is shown.</summary>
+    /// <summary>The whole HUD. It's almost invisible while the result of a race is shown.</summary>
     [Authored]
     public CanvasGroup Everything = null!;
 
@@ -266,8 +266,8 @@ public sealed partial class CarDrivePanel : UIBasePanel
     }
 
     /// <summary>
-    /// Opens the phone, which pauses the game. Not possible between the finish and the result, or while a cover hides the scene, because
-    /// the game has to go on then.
+    /// Opens the phone, which pauses the game unless it's shared with other players. Not possible between the finish and the result, or
+    /// while a cover hides the scene, because the game has to go on then.
     /// </summary>
     void PhoneButtonClicked()
     {

@@ -4,7 +4,8 @@ using Rigwork.AI;
 namespace ZarnStudios;
 
 /// <summary>
-/// The round map of the HUD. Its camera looks straight down and draws only the road, as a flat ribbon, and an arrow for each car.
+/// The round map of the HUD. Its camera looks straight down and draws only what was made for the map: flat roads, signs, and an arrow for
+/// each car.
 /// </summary>
 public sealed class Minimap : Component
 {

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace ZarnStudios;
 
 /// <summary>
-/// Dims the hall behind an open page to keep the page readable, and moves the player's car aside. The garage page itself isn't dimmed.
+/// Dims the hall behind an open page to keep the page readable, and moves the player's car aside. The garage page and the paint shop don't
+/// dim it.
 /// </summary>
 public sealed class HallDimming : Component
 {

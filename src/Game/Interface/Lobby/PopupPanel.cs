@@ -183,7 +183,7 @@ public sealed partial class PopupPanel : UIBasePanel
         Open();
     }
 
-    /// <summary>Reopens the pop-up if it has been closed meanwhile: after paying, the player must see the result.</summary>
+    /// <summary>Reopens the pop-up if it has been closed: after paying, the player must see the result.</summary>
     void Open()
     {
         if (!SceneObject.ActiveInHierarchy)

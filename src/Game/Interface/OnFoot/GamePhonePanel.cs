@@ -45,7 +45,9 @@ public sealed class GamePhonePanel : UIBasePanel
 
     static bool IsAlone => MatchNetworkManager.Instance is not { IsDestroyed: false, IsServerActive: false, IsClientConnected: true };
 
-    /// <summary>Whether the phone should pause the game because its window is hidden. Among other players, the game goes on.</summary>
+    /// <summary>
+    /// Whether the phone should open to pause the game, because the game's window is minimized. Among other players, the game goes on.
+    /// </summary>
     internal static bool IsNeeded => Game.Current.IsPaused && IsAlone;
 
     protected override void OnEnabled()

@@ -63,7 +63,7 @@ public sealed class StoryMissionPanel : UISubPanel
         if (win)
             Stop(levels);
         once = false;
-        // The player may have left meanwhile.
+        // By now, the player may have left.
         if (win || !level || level != levels.parkPrefab || GamePlayUIManager.Instance.Alive()?.parkLastPanel.Alive() is not { } end)
             return;
         SceneObject.SetActive(false);

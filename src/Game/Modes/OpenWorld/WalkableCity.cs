@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>Builds the city's navigation surfaces as soon as the player is on foot. Drivers don't need them.</summary>
+/// <summary>
+/// Builds the city's navigation surfaces once characters need them: at the start if there are pedestrians or the mission is on foot,
+/// otherwise when the player gets out of a car.
+/// </summary>
 public sealed class WalkableCity : Component
 {
     /// <summary>

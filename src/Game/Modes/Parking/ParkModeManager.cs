@@ -43,7 +43,7 @@ public sealed class ParkModeManager : Component
     [Runtime]
     public Place? loadedMesh;
 
-    /// <summary>The place's object in the world.</summary>
+    /// <summary>Object of the level's place in the game world.</summary>
     [Runtime]
     public SceneObject? parkLoadedGO;
 

@@ -29,6 +29,8 @@ public abstract class ParkTrigger : Component
         OnCarChanged(inside.Car is not null);
     }
 
-    /// <summary>Called whenever the body or a wheel of a car enters or leaves.</summary>
+    /// <summary>
+    /// Called whenever a collider enters or leaves. <paramref name="isInside"/> is true while any part of a car is inside.
+    /// </summary>
     protected abstract void OnCarChanged(bool isInside);
 }

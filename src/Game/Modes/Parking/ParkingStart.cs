@@ -2,7 +2,7 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>Starts a parking level with its car in front of the bay.</summary>
+/// <summary>Starts a parking level, with its car at the level's starting point.</summary>
 public sealed class ParkingStart(MatchServer matches, CarRequest wish) : DriveStart(matches, wish)
 {
     const float MaxAdSeconds = 60f;

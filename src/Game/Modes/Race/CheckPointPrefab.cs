@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Label over a checkpoint with its name and distance. Only the player's next checkpoint shows it.</summary>
+/// <summary>Label on the HUD with a checkpoint's name and distance. Only the label of the player's next checkpoint is shown.</summary>
 public sealed class CheckPointPrefab : Component
 {
     public const string Finish = "Finish";
@@ -45,7 +45,7 @@ public sealed class CheckPointPrefab : Component
         )
             return;
         var distance = System.Numerics.Vector3.Distance(player.Position, Transform.Position);
-        // After the finish, the car keeps rolling behind the result pages, where no label should appear.
+        // No label appears while another page hides the HUD.
         var isSeen = distance < SeenFrom && IsNextOf(player) && CarDrivePanel.Instance.Alive() is not { IsActiveAndEnabled: false };
         if (isSeen != distOnce)
             Show(distOnce = isSeen);

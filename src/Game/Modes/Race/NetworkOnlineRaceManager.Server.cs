@@ -113,7 +113,7 @@ public sealed partial class NetworkOnlineRaceManager
 
     IReadOnlyList<NetworkConnection> Members => matches.MembersOf(Identity.MatchId);
 
-    /// <summary>Returns the player's grid position, from 1.</summary>
+    /// <summary>Returns the player's grid position, from 1, or 0 for a player who has joined too late.</summary>
     internal int PlaceOf(NetworkConnection player) => starters.IndexOf(player) + 1;
 
     /// <summary>Claims the AI rivals for the first caller, whose client then drives them. Returns false for everybody else.</summary>

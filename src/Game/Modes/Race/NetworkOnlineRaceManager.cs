@@ -24,7 +24,7 @@ public sealed partial class NetworkOnlineRaceManager : NetworkComponent
         private set => Set(ref field, value, bit: 1);
     }
 
-    /// <summary>True once all cars stand on the grid.</summary>
+    /// <summary>True once all cars stand on the grid, or the server has stopped waiting for them.</summary>
     [Synced]
     public bool isGridFull
     {
@@ -57,7 +57,10 @@ public sealed partial class NetworkOnlineRaceManager : NetworkComponent
         public float seconds;
     }
 
-    /// <summary>True until all cars and clients are ready. Until then, the player can leave without having raced.</summary>
+    /// <summary>
+    /// True while the client prepares the race, until the camera shots over the grid begin. During this time, the player can leave without
+    /// having raced.
+    /// </summary>
     [Runtime]
     public bool IsGathering { get; private set; }
 

@@ -38,7 +38,9 @@ public sealed partial class OnlineRacer : NetworkComponent
     [Runtime]
     bool isReported;
 
-    /// <summary>The car's progress as seen by the server. Only set on the server, for players on other machines.</summary>
+    /// <summary>
+    /// The car's progress as seen by the server. Only set on the server, and only for cars that another machine simulates.
+    /// </summary>
     [Runtime]
     internal DrivenRoad? Driven { get; set; }
 
@@ -62,7 +64,7 @@ public sealed partial class OnlineRacer : NetworkComponent
             },
         };
 
-    /// <summary>Gets the driver on this client ready. The handbrake holds the car.</summary>
+    /// <summary>Prepares a car that this client simulates for the start. The handbrake holds it until then.</summary>
     internal void GetReady(RacePrefab.RaceClass race)
     {
         var car = GetComponent<Vehicle>()!;

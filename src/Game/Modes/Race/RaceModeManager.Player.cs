@@ -42,7 +42,7 @@ public sealed partial class RaceModeManager
         Events.UIGamePlay.RaceFinished.Call(GetCurrentPlace(player) + ".", GetCurrentTime(car));
     }
 
-    /// <summary>Unlocks the next harder race of the same place, and the equally hard race of the next place.</summary>
+    /// <summary>Unlocks the next race in the list, and the equally hard race of the next place.</summary>
     void OpenNextRaces()
     {
         if (TitleDataManager.Instance.Alive() is not { } career)

@@ -18,7 +18,10 @@ public sealed partial class RaceModeManager
     [Runtime]
     public IReadOnlyList<RaceResult> Results { get; private set; } = [];
 
-    /// <summary>Records the results as the player crosses the line. Afterwards the cars are lined up, and their order is lost.</summary>
+    /// <summary>
+    /// Records the results as the player crosses the line, because the cars' order is lost once they are lined up. Online, it's called
+    /// again as more cars finish.
+    /// </summary>
     public void TakeResults()
     {
         if (spawnedRaceCars.Count <= PlayerSlot)

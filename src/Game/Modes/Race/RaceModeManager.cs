@@ -33,7 +33,7 @@ public sealed partial class RaceModeManager : Component
     [Runtime]
     public int playerRaceIndex;
 
-    /// <summary>Parts of the open world that are near rivals.</summary>
+    /// <summary>Grid keys of the parts of the open world that were loaded because a rival came near.</summary>
     [Runtime]
     public List<string> lod1ReferenceBotCarList = [];
 
@@ -41,7 +41,7 @@ public sealed partial class RaceModeManager : Component
     [Runtime]
     public Place? loadedMesh;
 
-    /// <summary>The place's object in the world.</summary>
+    /// <summary>Object of the race's place in the game world.</summary>
     [Runtime]
     public SceneObject? raceLoadedGO;
 

@@ -29,7 +29,7 @@ public sealed partial class RacePrefab
         /// <summary>Name of the race's photo on the career pages.</summary>
         public string raceRawImage = "";
 
-        /// <summary>The grid positions. The player's comes first, at the back.</summary>
+        /// <summary>The grid positions, from the back. In the career, the first is the player's.</summary>
         public Transform[] raceSpawnPoints = [];
 
         public TextLabel? countDownTxt;

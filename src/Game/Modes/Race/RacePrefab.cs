@@ -6,7 +6,7 @@ public sealed partial class RacePrefab : Component
     [Authored]
     public RaceClass raceClass = new();
 
-    /// <summary>Template of the label over each checkpoint.</summary>
+    /// <summary>Template of each checkpoint's label.</summary>
     [Authored(Optional = true)]
     public CheckPointPrefab? checkPointPrefab;
 

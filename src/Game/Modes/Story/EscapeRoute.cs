@@ -105,7 +105,8 @@ public sealed class EscapeRoute : Component
         if (pointIndex < 0 || Vector3.Distance(path.GetSpacedPoint(pointIndex).Curve.position, position) > MaxDistance)
             return null;
         var meters = MathF.Min(pointIndex * path.SpacedPointsSpacing, lastReset);
-        // Reset a car that hasn't cleared the gap to before the ramp, and one that has to the level ground behind the gap.
+        // A car on the ramp or in the gap is reset to the run-up before the ramp. One that has cleared the gap is reset to the level ground
+        // behind it.
         if (meters > jump.Foot && meters < jump.Behind)
             meters = meters < jump.Over ? jump.Foot - RunUp : jump.Behind;
         var point = path.GetSpacedPoint((int)(meters / path.SpacedPointsSpacing)).Curve;

@@ -21,7 +21,10 @@ public sealed class Pursuit : Component
     /// <summary>Makes the car rejoin the chase behind the player as soon as possible, even if the player never drove past it.</summary>
     public void FindTrail() => lost = seconds;
 
-    /// <summary>After the player's escape, the siren grows faint and the car loses its target.</summary>
+    /// <summary>
+    /// After the player's escape, the siren grows faint. The car also loses its target, except in the last mission, where it drives on past
+    /// the truck.
+    /// </summary>
     void FadeAway()
     {
         const float seconds = 7f;

@@ -3,14 +3,14 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <remarks>How a mission advances: by what has happened, never by the clock.</remarks>
+/// <remarks>How a mission advances through its steps, and how it ends.</remarks>
 public sealed partial class StoryModeManager
 {
     /// <summary>Linear damping that stops a car within a few seconds.</summary>
     const float BrakingDamping = 1.2f;
 
     /// <summary>
-    /// Maximum time at the wheel, in seconds. A player who hides or drives in circles is caught in the end. There is no limit on foot.
+    /// Maximum time at the wheel, in seconds, so that a player who hides or drives in circles loses in the end. There is no limit on foot.
     /// </summary>
     const float MaxSeconds = 400f;
 

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>A running match. It passes the game's requests to the server, and tells the players when it ends.</summary>
+/// <summary>A running match. It passes the game's requests to the server.</summary>
 public sealed partial class MatchController : NetworkComponent
 {
     const float WorldSeconds = 20f;
@@ -21,7 +21,7 @@ public sealed partial class MatchController : NetworkComponent
 
     protected override void OnEnabled() => Hear(Events.UIGamePlay.SpawnGPCar, SpawnGPCar);
 
-    /// <summary>A remote player asks for a car once per visit. On a host, the match does this itself.</summary>
+    /// <summary>Asks for a remote player's car once per visit. On a host, the match server does this itself.</summary>
     protected override async void OnStartClient()
     {
         if (IsServer || !OnlineGameSpawner.Walks(GamePlayManager.Mode))

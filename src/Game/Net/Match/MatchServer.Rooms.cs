@@ -166,7 +166,7 @@ public sealed partial class MatchServer
             if (book.IsInMatch(conn))
                 TellMembers(book.MatchOf(conn)); // The player wanted to switch, and keeps waiting in the old race.
             else
-                Tell(conn, ClientMatchOperation.Cancelled); // The race has begun without this player.
+                Tell(conn, ClientMatchOperation.Cancelled); // The race is full, or has begun without this player.
             return;
         }
         if (book.IsInMatch(conn))
@@ -181,7 +181,7 @@ public sealed partial class MatchServer
 
     bool HasAllAwaited(Guid match) => rivals[match].Awaited is { Count: > 0 } awaited && awaited.Count == book.MembersOf(match).Count;
 
-    /// <summary>Stops waiting for a matched player who has decided not to race.</summary>
+    /// <summary>Stops waiting for a matched player who has left, and starts the race if all others are there.</summary>
     void StopAwaiting(string? gone, Guid match)
     {
         if (rivals.TryGetValue(match, out var people) && people.Awaited.Remove(gone ?? "") && HasAllAwaited(match))

@@ -126,7 +126,7 @@ public sealed partial class MatchServer
         );
         if (mode == GamePlayManager.GameModeEnum.race)
             player.SetActive(false);
-        // Add the weapons before the player is spawned on the network, because components added later can't use it.
+        // Add the weapons before the player is spawned. Components that are added later can't use the network.
         if (mode == GamePlayManager.GameModeEnum.story && !StoryModeManager.IsAtWheelOnly)
             StoryArms.Give(player);
         if (member.Player)

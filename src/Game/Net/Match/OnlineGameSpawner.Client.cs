@@ -18,7 +18,7 @@ public sealed partial class OnlineGameSpawner
     [Runtime]
     public bool isAccepted;
 
-    /// <summary>The room or race that this player has opened.</summary>
+    /// <summary>The room or race that belongs to this player.</summary>
     [Runtime]
     public Guid localPlayerMatch;
 

@@ -61,7 +61,9 @@ public sealed partial class OnlineGameSpawner
             RequestStory();
     }
 
-    /// <summary>Stops whatever ran before and starts a host. Returns false if the player has gone elsewhere in the meantime.</summary>
+    /// <summary>
+    /// Stops the previous connection and starts a host. Returns false if the host isn't ready in time, or if the player has gone elsewhere.
+    /// </summary>
     async Task<bool> StartOwnHost()
     {
         var own = ++attempt;
@@ -127,7 +129,7 @@ public sealed partial class OnlineGameSpawner
         Network.StopHost();
     }
 
-    /// <summary>Enters the open world that all players share.</summary>
+    /// <summary>Enters an open world together with other players.</summary>
     public async void OnlineMode()
     {
         new Nimbo.UI.PopupViewer().ShowLoadingPopup();

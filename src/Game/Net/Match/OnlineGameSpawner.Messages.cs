@@ -8,7 +8,7 @@ public sealed partial class OnlineGameSpawner
         public Guid matchId;
     }
 
-    /// <summary>Tells the client to open a new open world, because no other has a free place.</summary>
+    /// <summary>Tells the client to start a new open world, because none has a free place.</summary>
     public struct OpenWorldCreateMessage
     {
         public Guid matchId;

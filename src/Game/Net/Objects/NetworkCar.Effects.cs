@@ -72,9 +72,7 @@ public sealed partial class NetworkCar
     [Runtime]
     SceneObject? parkedSign;
 
-    /// <summary>
-    /// Shows the car's arrow on the map, once the cars may start. While its owner is on foot, the car has a parking mark instead.
-    /// </summary>
+    /// <summary>Shows the car's arrow on the map. The player's own car has a parking mark instead while the player is on foot.</summary>
     internal void ShowArrow()
     {
         var isOwn = GetComponent<PlayerMatchData>() is { IsOwn: true };

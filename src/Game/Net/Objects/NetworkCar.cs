@@ -93,7 +93,7 @@ public sealed partial class NetworkCar : NetworkComponent
             || GetComponent<TankAuthority>() is { isControlled: true }
         )
             SeatDriver();
-        // Only races and parking stages hold the cars at first.
+        // In races and parking stages, the RacingColliderEnabled event shows the arrow.
         if (
             GamePlayManager.Instance
             is not {
@@ -184,7 +184,7 @@ public sealed partial class NetworkCar : NetworkComponent
             TurnWheels();
     }
 
-    /// <summary>Only rotates the wheels. The suspension isn't simulated, and they keep their positions.</summary>
+    /// <summary>Only rotates the wheels. They keep their positions, because the suspension isn't simulated.</summary>
     void TurnWheels()
     {
         shownSteerAngle += (steerAngle - shownSteerAngle) * (1f - MathF.Exp(-Time.Delta / Interval));

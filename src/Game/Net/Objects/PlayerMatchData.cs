@@ -40,7 +40,7 @@ public sealed partial class PlayerMatchData : NetworkComponent
         private set => Set(ref field, value, bit: 16);
     }
 
-    /// <summary>True while somebody sits in the car.</summary>
+    /// <summary>Whether the car is marked as occupied.</summary>
     [Synced]
     public bool fulled
     {

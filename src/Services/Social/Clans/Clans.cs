@@ -32,8 +32,8 @@ sealed class Clans(PlayerCall call)
     }
 
     /// <summary>
-    /// Deletes the clan. Items in its chest and unclaimed gifts in its chat go back to their givers. Its money is lost, because it was a
-    /// reward for all.
+    /// Deletes the clan. Items that members have put into its chest and unclaimed gifts in its chat go back to their givers. Its money and
+    /// rewards are lost, because they were for all.
     /// </summary>
     public void Delete(string id)
     {

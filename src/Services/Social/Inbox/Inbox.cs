@@ -38,7 +38,7 @@ static class Inbox
     }
 
     /// <summary>
-    /// Returns the player's letters: first those that are unread or hold a reward, then the others, and the newest first. Letters for
+    /// Returns the player's letters: those that are unread or hold a reward come first, and the newest first within each group. Letters for
     /// everybody are delivered here, once to each player.
     /// </summary>
     public static List<NimboNotification> Of(PlayerCall call)

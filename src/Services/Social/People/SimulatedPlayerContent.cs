@@ -10,7 +10,7 @@ public sealed class SimulatedPlayerContent
 
     public List<ClanSetup> Clans { get; init; } = [];
 
-    // Topics of conversations. Lines mention them in braces: see Subject.
+    // Topics of conversations. Lines mention them in braces: see Topics.
     public List<TalkCar> Cars { get; init; } = [];
     public List<TalkPlace> Places { get; init; } = [];
     public List<string> Events { get; init; } = [];

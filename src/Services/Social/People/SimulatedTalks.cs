@@ -30,7 +30,7 @@ static class SimulatedTalks
     {
         if (!IsMeetingPlace(room) || SpeakersIn(call, room.Id).Count == 0)
             return;
-        // This includes messages about new members, who can't have spoken in the clan before they joined.
+        // Announcements of new members count, too. Otherwise, a member could seem to have written before joining.
         var last = Database.FromMilliseconds(call.Database.Number($"SELECT MAX(at) FROM messages WHERE chat = {room.Id}"));
         if (last < call.Now.AddMinutes(-MinutesUntilFillIn))
             FillInEarlierTalks(call, room.Id, last);
@@ -40,8 +40,8 @@ static class SimulatedTalks
     }
 
     /// <summary>
-    /// Whether simulated players talk in the room. Anybody can open a new room, so they only use clan chats and the public rooms that every
-    /// player is led to: the global one, and the one for their language.
+    /// Whether simulated players talk in the room. Anybody can open a new room, so they only use clan chats and the default public rooms:
+    /// the global one, the server's, and the region's.
     /// </summary>
     static bool IsMeetingPlace(Room room) =>
         room.Kind == RoomKind.Clan

@@ -184,7 +184,7 @@ static class SocialContacts
             return;
         if (!new Plans(call.Database).Has(PlannedActions.JoinClan, clan))
             Apply(call, clan, TimeSpan.FromHours(call.Random.Next(MinHoursToNext, MaxHoursToNext) + call.Random.NextDouble()));
-        // The simulated player may have joined another clan in the meantime.
+        // The simulated player may have joined another clan since this was planned.
         if (new Clans(call).MembershipOf(call.Player) is not null)
             return;
         if (

@@ -110,7 +110,7 @@ sealed class PlainPlayer : Component
             if ((alarm += Time.Delta) < reaction)
                 return false;
             motor.InputLeaveCover();
-            // There's most room behind the cover.
+            // There's the most room behind the cover.
             actor.InputMoveTo(home - new Vector3(offset.X > 0f ? -5f : 5f, 0f, 5f), 2f);
             return true;
         }

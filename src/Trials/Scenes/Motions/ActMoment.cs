@@ -24,8 +24,8 @@ readonly record struct ActMoment(Animator Animator, float Before, float Now)
     }
 
     /// <summary>
-    /// Returns a value that rises from 0 to 1 at <paramref name="from"/> and falls back to 0 at <paramref name="to"/>. Each change takes
-    /// <paramref name="change"/> seconds.
+    /// Returns a value that starts to rise from 0 to 1 at <paramref name="from"/>, and to fall back to 0 at <paramref name="to"/>. Each
+    /// change takes <paramref name="change"/> seconds.
     /// </summary>
     public float Between(float from, float to, float change) =>
         Math.Clamp(MathF.Min((Now - from) / change, 1f - (Now - to) / change), 0f, 1f);

@@ -95,7 +95,7 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
         };
     }
 
-    /// <summary>A car in front of its parking bay. If the bay is at the curb, the car stands next to it.</summary>
+    /// <summary>A car in front of its parking bay, or beside the bay if it's at the curb.</summary>
     public static Photo OfBay(
         string name,
         ParkDesign level,

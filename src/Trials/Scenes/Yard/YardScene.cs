@@ -101,7 +101,7 @@ static class YardScene
             builder.Wall("Concrete", new(x, 0f, z), new(0.5f, floor - 0.25f, 0.5f), color: Gray);
         for (var i = 1; i <= 15; i++)
             builder.Block("Concrete", new(8f - (15 - i + 0.5f) * tread, 0f, 10.2f), new(tread, i * step, 1.6f), color: Gray * 1.05f);
-        // The ramp is 5.2 m long. If it were steeper, people couldn't run up.
+        // The ramp rises 2.6 m over a distance of 5.2 m. If it were steeper, people couldn't run up.
         builder.Block("Metal", new(12f, floor / 2f - 0.1f, 5.9f), new(1.8f, 0.12f, 5.85f), pitch: -26.6f, color: Blue);
         builder.Wall("Concrete", new(10.5f, floor, 8.7f), new(2.4f, 0.95f, 0.25f), color: Sandstone);
         builder.Wall("Concrete", new(14.6f, floor, 8.7f), new(2f, 0.95f, 0.25f), color: Sandstone);

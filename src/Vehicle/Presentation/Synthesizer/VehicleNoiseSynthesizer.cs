@@ -246,7 +246,7 @@ public sealed partial class VehicleNoiseSynthesizer : Component
         public bool IsEmpty => Sounds.Count == 0;
 
         /// <summary>
-        /// Volume of a loop at an engine speed. Each loop fades in up to its own speed, stays, and fades out while the next one fades in.
+        /// Volume of a loop at an engine speed. Each loop fades in up to its own speed, stays, and fades out as the next one takes over.
         /// The first one already plays at 0 RPM.
         /// </summary>
         public float ShareOf(int index, float rpm, float deviation, float maxRpm)

@@ -30,7 +30,10 @@ public partial class Vehicle
         vfx = new VFXSheet(this);
     }
 
-    /// <summary>Copies values that don't change until the next start.</summary>
+    /// <summary>
+    /// Caches the values that each physics step reads. An upgrade of the engine or the gearbox refreshes theirs; the others stay until the
+    /// next <see cref="Restart"/>.
+    /// </summary>
     void CacheValues()
     {
         behaviourAccess = new(IsTrailer ? null : Behaviour);
@@ -65,7 +68,7 @@ public partial class Vehicle
             stats.fuelTank = Behaviour.fuelCapacity;
     }
 
-    /// <summary>Clears everything that is left from the previous start.</summary>
+    /// <summary>Clears everything that is left from the previous <see cref="Restart"/>.</summary>
     public void Initialize()
     {
         GetOrCreateRigidbody();

@@ -75,7 +75,9 @@ public partial class Vehicle
         RefreshTargetSpeeds();
     }
 
-    /// <summary>Makes the engine run without the starter, and engages first gear, so that the car is ready on the grid.</summary>
+    /// <summary>
+    /// Makes the engine run without the starter, so that the car is ready on the grid. With a manual gearbox, also engages first gear.
+    /// </summary>
     public void RunEngine()
     {
         stats.isEngineRunning = true;

@@ -40,7 +40,10 @@ public partial class Vehicle
         BlinkIndicators();
     }
 
-    /// <summary>With a double press the high beam stays on; while the button is held, it flashes.</summary>
+    /// <summary>
+    /// Depending on the settings, either a press switches the high beam on or off, or it's lit while the button is held and stays on after
+    /// a double press.
+    /// </summary>
     void SwitchHighBeam()
     {
         if (!Settings.switchHighBeamOnDoublePress)

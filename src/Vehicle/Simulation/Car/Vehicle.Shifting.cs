@@ -65,7 +65,7 @@ public partial class Vehicle
         const float Rise = 2f; // per second
         const float Fall = 0.1f; // per second
         const float SpeedTolerance = 0.5f; // km/h
-        const float MaxHoldSeconds = 1.5f; // seconds
+        const float MaxHoldSeconds = 1.5f;
         if (flooredSeconds > 0f || inputs.Brake > 0f)
         {
             shiftPatience = Utility.MoveTowards(shiftPatience, 1f, Time.Delta * Rise);

@@ -13,8 +13,8 @@ public partial class Vehicle
     protected override void OnEnabled() => StartIfNeeded();
 
     /// <summary>
-    /// Runs when the car is created, and whenever it is enabled. A car that couldn't start the first time, because there was no manager,
-    /// gets a second chance at once.
+    /// Runs when the car is created, and whenever it is enabled. If the first initialization fails because there is no manager, a second
+    /// one follows at once.
     /// </summary>
     void StartIfNeeded()
     {
@@ -45,8 +45,8 @@ public partial class Vehicle
     }
 
     /// <summary>
-    /// Starts the car completely. The order matters: first the car's own state, then what reads it. A car with an invalid setup stops
-    /// halfway, and stays where it is.
+    /// Initializes the whole car. The order matters: first the car's own state, then what reads it. If the setup is invalid, the
+    /// initialization ends early, and the car stays where it is.
     /// </summary>
     public void Restart()
     {
@@ -98,7 +98,8 @@ public partial class Vehicle
     bool HasSettingsProblem(ToolkitSettings.SettingsEditorFoldout area) => Settings.Problems.DisableToolkitBehaviourOnProblems(area, this);
 
     /// <summary>
-    /// Returns whether the car can start. If the manager is missing, this creates one and returns false, and the next attempt succeeds.
+    /// Returns whether the car can be initialized. If the manager is missing, this creates one and returns false, and the next attempt
+    /// succeeds.
     /// </summary>
     public bool TryRestart()
     {

@@ -4,7 +4,7 @@ namespace Rigwork.Core;
 
 public partial class VehicleChassis
 {
-    /// <summary>A wing that adds downforce and drag in proportion to how far it is extended.</summary>
+    /// <summary>A wing that adds downforce and drag. If it can move, both depend on how far it is extended.</summary>
     public sealed partial class WingModule(VehicleChassis chassis, int wingIndex)
     {
         public enum Interpolation

@@ -16,7 +16,7 @@ public partial class VehicleGroundMapper : ToolkitBehaviour
         public int index = index;
         float wetness;
 
-        /// <summary>0..1.</summary>
+        /// <summary>0 to 1.</summary>
         public float Wetness
         {
             readonly get => wetness;

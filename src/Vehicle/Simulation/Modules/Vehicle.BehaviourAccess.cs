@@ -3,8 +3,8 @@ namespace Rigwork.Core;
 public partial class Vehicle
 {
     /// <summary>
-    /// Snapshot of the effective values of a <see cref="BehaviourModule"/>, taken when the car starts. Later changes apply at its next
-    /// start.
+    /// Snapshot of the effective values of a <see cref="BehaviourModule"/>, taken by <see cref="Vehicle.Restart"/>. Later changes apply at
+    /// the next restart.
     /// </summary>
     public readonly struct BehaviourAccess
     {

@@ -90,7 +90,7 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>Share of the engine's torque that reaches the gearbox.</summary>
+        /// <summary>Multiplier for the engine's torque at the gearbox.</summary>
         public float TorqueOutputScale
         {
             get => torqueOutputScale;

@@ -3,8 +3,8 @@ namespace Rigwork.Core;
 public partial class Vehicle
 {
     /// <summary>
-    /// Checks how well a car is set up. Each property runs its check when it's read. Errors and warnings keep the car from starting; with
-    /// issues it drives, but something is missing.
+    /// Checks how well a car is set up. Each property runs its check when it's read. Errors and warnings disable the car; with issues it
+    /// drives, but something is missing.
     /// </summary>
     public readonly partial record struct ProblemsAccess
     {

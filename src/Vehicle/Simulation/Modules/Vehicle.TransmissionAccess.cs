@@ -3,7 +3,8 @@ namespace Rigwork.Core;
 public partial class Vehicle
 {
     /// <summary>
-    /// Snapshot of a <see cref="TransmissionModule"/>, taken when the car starts. The arrays have an entry for each forward gear.
+    /// Snapshot of a <see cref="TransmissionModule"/>, taken by <see cref="Vehicle.Restart"/> and again after a gearbox upgrade. The arrays
+    /// have an entry for each forward gear.
     /// </summary>
     public readonly struct TransmissionAccess
     {

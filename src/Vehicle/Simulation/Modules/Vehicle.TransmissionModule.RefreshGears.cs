@@ -25,7 +25,7 @@ public partial class Vehicle
 
         public static float GetSpeedFromRatio(float ratio, float wheelRadius, float rpm) => Utility.RPMToSpeed(rpm, wheelRadius) / ratio;
 
-        /// <summary>Computes the ratios from the speeds, or the speeds from the ratios. Does nothing while the car runs.</summary>
+        /// <summary>Computes the ratios from the speeds, or the speeds from the ratios. Does nothing once the car is initialized.</summary>
         public void RefreshGears()
         {
             if (!vehicle || vehicle.Awaken || vehicle.Engine is not { } engine)

@@ -3,8 +3,8 @@ namespace Rigwork.Core;
 public partial class Vehicle
 {
     /// <summary>
-    /// Gearbox, final drive and differentials. Gears count from 0; a direction below 0 means reverse. The gear tables are computed when the
-    /// car starts, and don't change while it runs.
+    /// Gearbox, final drive and differentials. Gears count from 0; a direction below 0 means reverse. The gear tables are computed by
+    /// <see cref="Vehicle.Restart"/>, and don't change after that.
     /// </summary>
     public sealed partial class TransmissionModule(Vehicle vehicle)
     {
@@ -61,7 +61,9 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>Number of forward gears. A running car keeps its gears; a new number applies at its next start.</summary>
+        /// <summary>
+        /// Number of forward gears. Once the car is initialized, a new number only applies at the next <see cref="Vehicle.Restart"/>.
+        /// </summary>
         public int GearsCount
         {
             get => vehicle.Awaken && speedTargets is { } gears ? gears.Length : gearsCount;

@@ -26,7 +26,10 @@ public partial class Vehicle
 
         public float currentSpeed;
 
-        /// <summary>Time without any wheel on the ground, in seconds. Counted only above 10 km/h.</summary>
+        /// <summary>
+        /// Duration of the current or last jump, in seconds: time without any wheel on the ground. Counted only at a forward speed above 10
+        /// km/h.
+        /// </summary>
         public float lastAirTime;
 
         // ---- Contact with the ground ----
@@ -261,7 +264,7 @@ public partial class Vehicle
         public bool inDarknessWeatherZone;
         public bool inFogWeatherZone;
 
-        // ---- Fixed while the car runs ----
+        // ---- Layout and settings, fixed once the car is initialized ----
         public int steerWheelsCount;
         public int nonSteerWheelsCount;
         public int motorWheelsCount;

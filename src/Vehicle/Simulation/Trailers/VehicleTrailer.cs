@@ -36,7 +36,7 @@ public partial class VehicleTrailer : Vehicle
             MoveStands(Time.Delta);
     }
 
-    /// <summary>The trailer's part of the vehicle's start.</summary>
+    /// <summary>The trailer's own part of the initialization.</summary>
     public new void Restart()
     {
         Initialize();

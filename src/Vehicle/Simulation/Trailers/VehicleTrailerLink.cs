@@ -1,6 +1,6 @@
 namespace Rigwork.Core;
 
-/// <summary>The hitch of a towing vehicle. While the vehicle runs, trailers detect it by a trigger sphere.</summary>
+/// <summary>The hitch of a towing vehicle. Trailers detect it by a trigger sphere, which <see cref="Restart"/> adds.</summary>
 public partial class VehicleTrailerLink : ToolkitBehaviourExtension<Vehicle>
 {
     const string DetectorName = "_TrailerDetector";

@@ -2,7 +2,7 @@ namespace Rigwork.Core;
 
 public partial class VehicleWheel
 {
-    // Copied from the vehicle's entry for this wheel at the start, and constant while the vehicle runs.
+    // Copied from the vehicle's entry for this wheel by Restart, and constant after that.
     [Runtime]
     bool isFront;
 
@@ -13,7 +13,7 @@ public partial class VehicleWheel
     [Runtime]
     int wheelPosition;
 
-    /// <summary>Sets up the wheel from its vehicle's entry. The vehicle calls this when it starts.</summary>
+    /// <summary>Sets up the wheel from its vehicle's entry. The vehicle calls this when it is initialized.</summary>
     public void Restart()
     {
         Awaken = false;

@@ -2,7 +2,7 @@ namespace Rigwork.Core;
 
 public partial class VehicleWheel
 {
-    /// <summary>Snapshot of a wheel's constant values, taken when the vehicle starts.</summary>
+    /// <summary>Snapshot of a wheel's constant values, taken when the vehicle is initialized.</summary>
     public readonly struct WheelAccess
     {
         public readonly Side position;

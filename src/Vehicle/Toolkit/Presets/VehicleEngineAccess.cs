@@ -38,7 +38,7 @@ public readonly struct VehicleEngineAccess
         audio = engine.Audio;
     }
 
-    /// <summary>Highest speed that the rev limiter allows.</summary>
+    /// <summary>Highest engine speed that the rev limiter allows, in RPM.</summary>
     public float HighestRPM => Utility.Average(overRevRPM, maximumRPM);
 
     public static implicit operator VehicleEngineAccess(VehicleEngine? engine) => new(engine);

@@ -32,6 +32,6 @@ public partial class ToolkitSettings
     /// <summary>In meters.</summary>
     public float pathVisualizerWidth = 0.25f;
 
-    /// <summary>Colors from full throttle (0) to full braking (1).</summary>
+    /// <summary>Colors by excess speed: 0 if the car isn't too fast, 1 if it's far too fast.</summary>
     public (float Heat, Color Color)[] pathVisualizerHeatColorGradient = [(0f, new(0f, 0.5f, 1f)), (0.5f, Color.Yellow), (1f, Color.Red)];
 }

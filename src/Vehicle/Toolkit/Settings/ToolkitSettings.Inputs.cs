@@ -4,7 +4,7 @@ public partial class ToolkitSettings
 {
     public InputSystem inputSystem;
 
-    /// <summary>Whether to read the on-screen controls. They take precedence over a gamepad's stick.</summary>
+    /// <summary>Whether to read the on-screen controls. They are ignored while the player uses a key or a gamepad.</summary>
     public bool useMobileInputs = true;
 
     public GamepadRumbleType gamepadRumbleType = GamepadRumbleType.Independent;

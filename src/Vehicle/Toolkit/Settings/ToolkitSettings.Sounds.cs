@@ -44,7 +44,7 @@ public partial class ToolkitSettings
         public LevelledClipsGroup cars = new();
         public LevelledClipsGroup walls = new();
 
-        /// <summary>Played when all wheels touch down at once.</summary>
+        /// <summary>Played when the car lands after all of its wheels were in the air.</summary>
         public AudioClip[] landings = [];
     }
 

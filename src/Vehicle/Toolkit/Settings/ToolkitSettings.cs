@@ -33,7 +33,7 @@ public sealed partial class ToolkitSettings : ToolkitDataAsset
     /// <summary>How long a car blinks after a reset, in seconds.</summary>
     public float resetPreviewTime = 5f;
 
-    /// <summary>Time after which an overturned car is put back on its wheels, in seconds.</summary>
+    /// <summary>Time after which an overturned or wedged car is reset, in seconds.</summary>
     public float resetTimeout = 3f;
 
     // ---- Layers and tags ----

@@ -3,7 +3,7 @@ using ZarnEngine;
 namespace ZarnWindow;
 
 /// <summary>
-/// A microphone with its own thread, because the system's call blocks until there is sound. The device is opened, used, and closed on that
+/// A microphone with its own thread, so that waiting for samples never holds up the game. The device is opened, used, and closed on that
 /// thread only.
 /// </summary>
 abstract class RecordingThread : IMicrophone
@@ -17,7 +17,7 @@ abstract class RecordingThread : IMicrophone
     /// <summary>Number of samples written so far.</summary>
     long written;
 
-    /// <summary>Number of samples read so far.</summary>
+    /// <summary>Number of samples read or skipped so far.</summary>
     long read;
 
     volatile bool hasFailed;

@@ -5,7 +5,9 @@ namespace ZarnWorld;
 /// <summary>Towers above shops, with parking lots and small gardens in between.</summary>
 sealed class CenterStyle : DistrictStyle
 {
-    /// <summary>Repeating sequence of buildings, one for each long street: S skyscraper, T tower, s shop, o older house.</summary>
+    /// <summary>
+    /// Repeating sequences of buildings; each long street uses one of them. S: skyscraper, T: tower, s: shop, o: older house.
+    /// </summary>
     static readonly string[] Rows = ["SsTSs", "ssTsoss", "STSTs", "oSooT", "TsSso"];
 
     public override Front? Next(CityBlock block, StreetNet.Edge edge, int number)

@@ -77,7 +77,7 @@ public static class BodyDetails
 
     static readonly Vector3 MirrorSize = new(0.20f, 0.125f, 0.13f);
 
-    /// <summary>Returns where the mirror's arm is attached to the right door. Null if the car has no doors.</summary>
+    /// <summary>Returns where the mirror's arm is attached to the right door. Null if the car has no cabin or no doors.</summary>
     static Vector3? MirrorPlace(CarShape shape)
     {
         if (shape.Data.Cabin is not { } cabin || shape.Data.Doors.Length == 0)

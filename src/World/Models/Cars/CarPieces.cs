@@ -14,7 +14,7 @@ public static class CarPieces
     public const string IndicatorLamp = "IndicatorLamp";
     public const string HandbrakeLamp = "HandbrakeLamp";
 
-    /// <summary>Material of the dashboard lamps, which are visible only when lit.</summary>
+    /// <summary>Material of the dashboard lamps. It's so dark that they can hardly be seen until they are lit.</summary>
     const string DarkLamp = nameof(Finish.Trim);
 
     public const string Middle = "Middle";

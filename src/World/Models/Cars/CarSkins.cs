@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>The right half of a car, cut into panels and windows. All meshes of the car are taken from it.</summary>
+/// <summary>The surface of a car's right half, cut into panels and windows. The meshes of the body are made from it.</summary>
 public sealed class CarSkins
 {
     public CarSkins(CarData data)

@@ -74,7 +74,7 @@ public static class WheelMeshes
             builder.Disc(new(half - 0.002f, 0, 0), Vector3.UnitZ, Vector3.UnitY, rimRadius, Segments);
         });
 
-    /// <summary>Builds the outer flange of the rim, which glows when the car drives on a flat tire.</summary>
+    /// <summary>Builds the outer flange of the rim. It's a separate mesh, so that it can glow on a flat tire.</summary>
     public static Mesh RimEdge(float width, float rimRadius)
     {
         var builder = new MeshBuilder(CarMaterials.RimPaint);

@@ -8,7 +8,7 @@ public static class FighterMaker
     /// <summary>Multiplier for the rate of fire, relative to the same gun in a player's hands.</summary>
     const float RateFactor = 0.75f;
 
-    /// <summary>Distance to a bullet's impact, in meters, within which fighters notice it.</summary>
+    /// <summary>Distance, in meters, within which others notice that a fighter has been hit.</summary>
     const float HitAlertRange = 2f;
 
     /// <summary>Time without a trace of an enemy after which a fighter returns to the patrol, in seconds.</summary>

@@ -20,6 +20,6 @@ public sealed record FighterSkill
     /// <summary>Time between two bursts from behind cover, in seconds.</summary>
     public float CoverWait { get; init; } = 2f;
 
-    /// <summary>Whether fighters rise from cover together, and run while others fire.</summary>
+    /// <summary>Whether fighters rise from cover and fire together, also when one of them runs to another cover.</summary>
     public bool IsTeam { get; init; }
 }

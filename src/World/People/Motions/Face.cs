@@ -12,7 +12,7 @@ static class Face
     public const int AngryMouth = 6;
     public const int Happy = 7;
 
-    /// <summary>Seconds between two blinks.</summary>
+    /// <summary>Average time between two blinks, in seconds.</summary>
     const double BlinkEvery = 3.4;
 
     /// <summary>Seconds between two glances.</summary>

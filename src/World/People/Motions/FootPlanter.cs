@@ -12,7 +12,7 @@ public sealed class FootPlanter : Component, IGoalSetter
     /// <summary>Height of the sole, in meters, below which a foot stands.</summary>
     const float Standing = 0.012f;
 
-    /// <summary>Time in which a lifted foot returns to its animated path, in seconds.</summary>
+    /// <summary>Time in which a lifted foot has almost returned to its animated path, in seconds.</summary>
     const float ReleaseSeconds = 0.09f;
 
     /// <summary>Offset, in meters, beyond which a foot is released, because the body was moved elsewhere.</summary>
@@ -238,7 +238,9 @@ public sealed class FootPlanter : Component, IGoalSetter
         }
     }
 
-    /// <summary>Once both feet have stood for a while, the foot that is farther from its animated pose takes a step.</summary>
+    /// <summary>
+    /// Once both feet have stood for a while, the one that is farther from its animated pose takes a step, if it's too far away.
+    /// </summary>
     void Follow()
     {
         stood = feet[0].Stands && feet[1].Stands ? stood + Time.Delta : 0f;

@@ -68,7 +68,9 @@ sealed class StandingMotion(bool hides = false) : Motion
         Face.Concentrate(pose, animator);
     }
 
-    /// <summary>Places the left foot ahead. When crouched, the right foot stands on its ball.</summary>
+    /// <summary>
+    /// Places a leg. With something in the hands, or crouched, the left foot is ahead. When crouched, the right foot stands on its ball.
+    /// </summary>
     void PlaceLeg(Pose pose, Side side, float weight, float ready, float low)
     {
         var bears = (weight * side.Sign + 1f) / 2f;

@@ -26,7 +26,7 @@ public static class Civilians
     /// <summary>Minimum time until a timid civilian runs, in seconds.</summary>
     const float MinFleeSeconds = 2f;
 
-    /// <summary>Maximum time until a timid civilian runs, in seconds. Bold ones stay at least this long.</summary>
+    /// <summary>Maximum time until a timid civilian runs, in seconds.</summary>
     const float MaxFleeSeconds = 9f;
 
     /// <summary>Minimum time until a bold civilian calls for help, in seconds.</summary>

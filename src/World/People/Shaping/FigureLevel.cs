@@ -17,7 +17,7 @@ sealed record FigureLevel(string Suffix, float From, float To, float Share)
 
     public bool IsFinest => From == 0f;
 
-    /// <summary>Returns the level of the piece with this name, and the name without the level's mark.</summary>
+    /// <summary>Returns the level of the piece with this name, and the name without the level's suffix.</summary>
     public static (FigureLevel Level, string Piece) Of(string name)
     {
         foreach (var level in All)

@@ -20,7 +20,7 @@ static class Sculptor
     /// <summary>How much thicker a simplified shape gets if it must cover something, as a share of the cell size.</summary>
     const float CoverGrowth = 0.45f;
 
-    /// <summary>Returns all levels of detail, by their marks.</summary>
+    /// <summary>Returns all levels of detail, each with its suffix.</summary>
     public static IEnumerable<(string Level, CarPiece Piece)> Make(Sculpture work, Human human)
     {
         var skin = FindSkin(work, work.Solid, work.Cell);

@@ -25,10 +25,10 @@ public sealed class WeaponEffects : Component, IGunListener
     /// <summary>Progress of a reload, 0 to 1, at which the new magazine reaches the gun.</summary>
     const float MagazineAtGun = 0.50f;
 
-    /// <summary>Maximum distance to a roof, in meters, at which a shot gets the indoor sound.</summary>
+    /// <summary>Maximum distance to a roof, in meters, for the indoor sound of a shot. A wall has to be near, too.</summary>
     const float Roof = 6f;
 
-    /// <summary>Maximum distance to a wall, in meters, at which a shot gets the indoor sound.</summary>
+    /// <summary>Maximum distance to a wall beside the gun, in meters, for the indoor sound of a shot. A roof has to be near, too.</summary>
     const float Walls = 9f;
 
     [Authored]

@@ -31,7 +31,7 @@ public sealed partial class TrafficFlow
     /// <summary>Distance from a junction to a car's center, in meters, at which the car has left it.</summary>
     const float Clear = TrafficCarState.HalfLength + 0.6f;
 
-    /// <summary>Length of road, in meters, that must be free beyond a junction before a car enters it.</summary>
+    /// <summary>Length of road beyond a junction, in meters, that must be clear of slow cars before a car enters the junction.</summary>
     const float RoomBehind = 3f * TrafficCarState.HalfLength + StandingGap;
 
     /// <summary>Speed, in m/s, below which a car counts as stopped.</summary>
@@ -179,7 +179,9 @@ public sealed partial class TrafficFlow
     }
 
     /// <param name="isHeldUp">Whether it's the player who slows the car down, not other traffic.</param>
-    /// <param name="obstacle">The lane and position of a stationary obstacle that slows the car down and isn't part of the traffic.</param>
+    /// <param name="obstacle">
+    /// The lane and position of the obstacle that slows the car down, if it's stationary and doesn't follow a lane.
+    /// </param>
     float TargetSpeed(TrafficCarState car, out bool isHeldUp, out (TrafficLane Lane, float At)? obstacle)
     {
         isHeldUp = false;

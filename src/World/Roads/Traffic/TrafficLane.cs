@@ -63,8 +63,8 @@ public sealed class TrafficLane
     internal readonly List<TrafficLane> next = [];
 
     /// <summary>
-    /// For a turn: the conflicting turns at the same junction, each with the distance from this turn's start, in meters, beyond which a car
-    /// is out of the other's way.
+    /// For a turn: the conflicting turns at the same junction, each with the distance, in meters, from this turn's start to the last point
+    /// where cars on both would touch.
     /// </summary>
     internal readonly Dictionary<TrafficLane, float> conflicts = [];
 
@@ -88,9 +88,9 @@ public sealed class TrafficLane
         Vector3.Distance(position, positions[positions.Length / 2]) > Length * 0.6f + reach;
 
     /// <summary>
-    /// Returns the distance from the lane's start, in meters, at which an obstacle with the given radius is in the way. Null if cars can
-    /// pass it.
+    /// Returns the distance from the lane's start, in meters, at which an obstacle is in the way. Null if cars can pass it.
     /// </summary>
+    /// <param name="reach">Distance from the middle of the lane, in meters, within which the obstacle is in the way.</param>
     /// <param name="from">Distance from the lane's start, in meters, up to which obstacles are ignored.</param>
     public float? Meets(Vector3 position, float reach, float from)
     {

@@ -14,7 +14,7 @@ public sealed class TrafficLanes
     /// <summary>Speed limit on a highway, in m/s.</summary>
     const float OnHighway = 26f;
 
-    /// <summary>Speed limit for turns, in m/s.</summary>
+    /// <summary>Speed limit across a junction for cars that don't go straight ahead, in m/s.</summary>
     const float OverJunction = 11f;
 
     /// <summary>

@@ -136,7 +136,7 @@ sealed class Instruments(Studio studio)
         });
     }
 
-    /// <param name="fall">Rate of decay while the note is held, per second.</param>
+    /// <param name="fall">Exponential rate of decay, per second.</param>
     static float Fades(float time, float held, float release, float fall)
     {
         const float attack = 0.004f;

@@ -10,7 +10,7 @@ public static class FighterVoices
     /// <summary>Pitch of the four voices, in Hz.</summary>
     static readonly float[] pitches = [112f, 128f, 146f, 166f];
 
-    /// <summary>Rising: something is wrong.</summary>
+    /// <summary>A rising shout: something is wrong.</summary>
     static readonly Syllable[] alert = [new(0f, 0.13f, 1f, 1.08f, E, E, 0.8f), new(0.15f, 0.42f, 1.15f, 1.75f, O, A)];
 
     static readonly Syllable[] fear = [new(0f, 0.12f, 1.7f, 2f, A, A), new(0.15f, 0.55f, 2.1f, 1.7f, A, E)];
@@ -34,7 +34,7 @@ public static class FighterVoices
     /// <summary>Two short calls.</summary>
     static readonly Syllable[] coverSwitch = [new(0f, 0.13f, 1.35f, 1.3f, O, O), new(0.21f, 0.34f, 1.35f, 1.3f, O, O)];
 
-    /// <summary>Long and falling.</summary>
+    /// <summary>A long, falling shout.</summary>
     static readonly Syllable[] assault = [new(0f, 0.7f, 1.9f, 1f, A, O, 1.15f)];
 
     const int Versions = 2;

@@ -61,7 +61,7 @@ static class ShotSounds
         count: 3
     );
 
-    /// <summary>Dry and light.</summary>
+    /// <summary>A dry, light shot.</summary>
     static void Pistol(Noises n) =>
         n.Hiss(0f, 0.0035f, 1800f, 15000f, 2.2f)
             .Hiss(0.0008f, 0.016f, 500f, 4200f, 1.5f)
@@ -69,7 +69,7 @@ static class ShotSounds
             .Ring(0.030f, 0.010f, 0.10f, 2900f, 4300f, 5600f)
             .Ring(0.062f, 0.012f, 0.08f, 2300f, 3700f);
 
-    /// <summary>Wide and heavy.</summary>
+    /// <summary>A broad, heavy boom.</summary>
     static void Shotgun(Noises n) =>
         n.Hiss(0f, 0.006f, 900f, 9000f, 1.6f)
             .Hiss(0.001f, 0.030f, 120f, 1700f, 1.7f)

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// The driver's rear view: a single texture, of which each mirror shows a part. It's only drawn while the player looks from the driver's
-/// seat.
+/// The driver's rear view, in a single texture. The inner mirror shows all of it, and each outer mirror a part. It's only drawn while the
+/// player looks from the driver's seat.
 /// </summary>
 static class CarMirrors
 {

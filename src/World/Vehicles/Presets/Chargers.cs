@@ -73,7 +73,8 @@ static class Chargers
         ];
 
     /// <summary>
-    /// Lists the engines that each charger fits: those that turn fast enough for it. Call it once the settings are loaded.
+    /// Lists the engines that each charger fits: combustion engines that turn fast enough for it. The stock charger only fits the engine
+    /// that is sold with it. Call this once the settings are loaded.
     /// </summary>
     public static void FitEngines(ToolkitSettings settings)
     {

@@ -57,7 +57,7 @@ static class TireSounds
         static (AudioClip, AudioClip, AudioClip) Same(AudioClip clip) => (clip, clip, clip);
     }
 
-    /// <summary>Makes both sounds of a loose ground. A sliding tire sounds like a rolling one, only louder.</summary>
+    /// <summary>Makes both sounds of a loose ground, which differ only in loudness.</summary>
     static (AudioClip Roll, AudioClip Skid) Loose(string name, float rolling, Func<int, SoundLoop> make) =>
         (
             CarLoops.Loop("Rolling on " + name, Length, n => make(n).Level(rolling)),

@@ -175,7 +175,7 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
         ShowPieces();
     }
 
-    /// <summary>Shows a button for each kind of item that the player has.</summary>
+    /// <summary>Shows a button for each kind of item in the open tab, if the player has one that fits the character.</summary>
     void ShowPieces()
     {
         var hasPieces = tab!.Pieces.Length > 0 && cards.Count > 0;

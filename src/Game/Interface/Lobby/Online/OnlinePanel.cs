@@ -50,7 +50,7 @@ public sealed class OnlinePanel : UIBasePanel
     static OnlineGameSpawner Matches => OnlineGameSpawner.Instance!;
 
     /// <summary>
-    /// True while the player waits for a race. They can't switch to another car meanwhile, because the road may not admit it.
+    /// True while the player waits for a race. Until it starts, they can't switch to another car, because the road may not admit it.
     /// </summary>
     public static bool IsWaiting => Instance.Alive()?._waitingScreenOnlinePanel.IsActiveAndEnabled == true;
 

@@ -204,7 +204,7 @@ public sealed partial class TutorialPanel : UIBasePanel
         return true;
     }
 
-    /// <summary>Waits, and returns true if the step hasn't ended meanwhile.</summary>
+    /// <summary>Waits, and returns whether the same step is still current.</summary>
     async Task<bool> StaysFor(int milliseconds)
     {
         var step = currentStep;

@@ -7,8 +7,8 @@ using static ZarnStudios.GamePlayManager;
 namespace ZarnStudios;
 
 /// <summary>
-/// A board that pays the player for driving through it. It breaks into pieces and respawns six hours later, even if the game was closed in
-/// the meantime.
+/// A board that pays the player for driving through it. It breaks into pieces, and respawns six hours later. The cooldown continues while
+/// the game is closed.
 /// </summary>
 public sealed class BoardPrefab : Component
 {

@@ -117,7 +117,7 @@ public sealed class CityTraffic : Component
         if (hasCompany)
             return;
         var maxCars = Screen.QualityLevel == 0 ? MaxCarsLowQuality : MaxCars;
-        // Create one car per update, so that the frame rate doesn't suffer.
+        // Once the player sees the city, create only one car per update, so that the frame rate doesn't suffer.
         for (var more = isCovered ? MoreUnseen : 1; more > 0 && driving.Count + resting.Count < maxCars; more--)
             resting.Add(TrafficCar.Make(Transform, TrafficCarModel.All[(driving.Count + resting.Count) % TrafficCarModel.All.Length]));
         for (

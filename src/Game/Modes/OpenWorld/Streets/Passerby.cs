@@ -107,7 +107,7 @@ public sealed class Passerby : Component
         return one;
     }
 
-    /// <returns>False if no path leads to the next corner; the pedestrian then stays inactive.</returns>
+    /// <returns>False if no path leads to the nearest corner; the pedestrian then stays inactive.</returns>
     public bool Appear(Vector3 feet, Vector3[] corners)
     {
         Transform.Position = feet;

@@ -3,15 +3,14 @@ using System.Numerics;
 namespace ZarnStudios;
 
 /// <summary>
-/// A bystander who chats with another one. Both run away at the player's first shot, or when the guards chase the player out of the
-/// building.
+/// A bystander who chats with another one. Both run away at the player's first shot, or when the player leaves the building.
 /// </summary>
 public sealed class NPCController : Component
 {
     /// <summary>Time between two lines of the same bystander, in seconds.</summary>
     const float TurnSeconds = 4.6f;
 
-    /// <summary>Delay before the bystanders notice the chase and run away.</summary>
+    /// <summary>Delay before the bystanders run away from a player who leaves the building.</summary>
     const int FlightMilliseconds = 1400;
 
     /// <summary>Delay before the bystanders run away from a shot.</summary>

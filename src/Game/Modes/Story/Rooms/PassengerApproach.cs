@@ -89,7 +89,7 @@ public sealed class PassengerApproach : Component
 
     bool IsNear(Transform one) => Vector3.Distance(one.Position, car!.Transform.Position) < Near;
 
-    /// <summary>Returns whether no house is between the friend and the car.</summary>
+    /// <summary>Returns whether no house is between the friend and the car. It's only checked until the friend runs ahead.</summary>
     bool SeesCar() =>
         isRunningAhead
         || !AIUtil.IsObstructed(

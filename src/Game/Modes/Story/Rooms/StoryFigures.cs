@@ -8,7 +8,7 @@ public static class StoryFigures
     public const string Friend = "Network/Friend";
     public const string Money = "Network/Money bag";
 
-    /// <summary>Gives the friend the same face as on the first page of the mission's comic.</summary>
+    /// <summary>Number of the friend's look: the same face as in the mission's comic.</summary>
     const int FriendsNumber = 2;
 
     internal static readonly DriverLook FriendsLook = DriverLook.Stranger(FriendsNumber);

@@ -144,13 +144,15 @@ public sealed class StoryPeople : Component
         Events.UIGamePlay.FirstShootGun.Call();
     }
 
-    /// <summary>Returns where the player's car waits or will wait, or null before the goal is reached.</summary>
+    /// <summary>
+    /// Returns where the player's car waits or will wait. Returns null before the goal is reached, and once the player drives.
+    /// </summary>
     public static Vector3? FindCar() =>
         StoryModeManager.Instance is { IsDestroyed: false, Step: MissionStep.Freed or MissionStep.CarReady }
             ? Mission?.carPosition.Alive()?.Position
             : null;
 
-    /// <summary>Returns the friend whom the player has freed, or null in the bank.</summary>
+    /// <summary>Returns the freed friend until the player's car has come. Otherwise, returns null.</summary>
     public static SceneObject? FindFriend() =>
         StoryModeManager.Instance is { IsDestroyed: false, Step: MissionStep.Freed }
         && Mission is { design.Building: MissionBuilding.PoliceOffice } mission

@@ -29,7 +29,7 @@ public sealed class WalkerAutopilot : Component
     const float MoveOnSeconds = 5f;
 
     /// <summary>
-    /// Time without being hit or getting nearer to the goal, in seconds, after which the character stops hiding and runs to the goal.
+    /// Time at full health without getting nearer to the goal, in seconds, after which the character stops hiding and runs to the goal.
     /// </summary>
     const float MaxHidingSeconds = 25f;
 
@@ -181,7 +181,7 @@ public sealed class WalkerAutopilot : Component
             minDistance = left;
             hiding = 0f;
         }
-        // A character who is being hit has reason to hide.
+        // A wounded character has reason to hide.
         hiding = GetComponent<CharacterHealth>() is { } health && health.Health >= health.MaxHealth ? hiding + Time.Delta : 0f;
         if (hiding < MaxHidingSeconds)
             return false;

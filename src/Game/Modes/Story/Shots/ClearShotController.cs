@@ -18,13 +18,13 @@ public sealed class ClearShotController : Component
     [Authored]
     public ClearShotCamera clearShot = null!;
 
-    /// <summary>Name of the child camera that is shown first.</summary>
+    /// <summary>Name of the child camera for the first change of view.</summary>
     public string child1 = "";
 
-    /// <summary>Name of the child camera that is shown second.</summary>
+    /// <summary>Name of the child camera for the second change of view.</summary>
     public string child2 = "";
 
-    /// <summary>Name of the child camera that is shown third.</summary>
+    /// <summary>Name of the child camera for the third change of view.</summary>
     public string child3 = "";
 
     public int index;

@@ -4,7 +4,9 @@ using Rigwork.Base;
 
 namespace ZarnStudios;
 
-/// <summary>Sends police cars after the player, who has passed the trigger or driven at least as far on another route.</summary>
+/// <summary>
+/// Sends police cars after the player, once the player has passed the trigger or driven at least as far on another route.
+/// </summary>
 public sealed class PoliceCarStartedTrigger : MissionTrigger
 {
     /// <summary>Extra distance, in meters, after which the player counts as having taken another route.</summary>

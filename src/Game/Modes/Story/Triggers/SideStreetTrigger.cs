@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Notices when the player reaches an intersection where a police car waits in the side street.</summary>
+/// <summary>Notices when the player approaches an intersection where a police car waits in the side street.</summary>
 public sealed class SideStreetTrigger : MissionTrigger
 {
     /// <summary>Where the police car waits.</summary>

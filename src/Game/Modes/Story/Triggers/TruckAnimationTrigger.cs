@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Trigger at the rear edge of the truck: a player who reaches it is inside.</summary>
+/// <summary>Trigger inside the truck. A car that reaches it is completely inside.</summary>
 public sealed class TruckAnimationTrigger : MissionTrigger
 {
     protected override bool IsForDrivers => true;

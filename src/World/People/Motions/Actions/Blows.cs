@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Attacks with a blade and with fists. Each moves one step ahead.</summary>
+/// <summary>Attacks with a blade and with fists, each of which moves the body one step ahead, and a block.</summary>
 static class Blows
 {
     static readonly Stance Guard = Stance.Standing with
