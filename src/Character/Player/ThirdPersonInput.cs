@@ -82,7 +82,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
         motor.AskForLateUpdate(Camera);
         Camera.Turn(playerInput.Look.X, playerInput.Look.Y);
         isAiming = playerInput.Aims && motor.IsAlive && !motor.Weapon.IsNull;
-        // Don't move the camera closer while the hands are busy, because in cover, the character then faces the camera.
+        // While the hands are busy, a character in cover faces the camera, so don't move the camera closer yet.
         Camera.IsAiming = isAiming && motor.IsWeaponReady && !motor.IsReloading;
         Camera.Place();
         LookTarget = FindLookTarget(Camera);

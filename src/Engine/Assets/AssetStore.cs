@@ -77,7 +77,7 @@ public sealed partial class AssetStore
             Log.Warning($"There is no asset \"{path}\" to reload.");
     }
 
-    /// <summary>Lets the garbage collector take unused assets, except settings. They are created again when needed.</summary>
+    /// <summary>Lets the garbage collector take unused assets, which are created again when needed. Settings are always kept.</summary>
     public void ReleaseUnused()
     {
         foreach (var entry in entries.Values)

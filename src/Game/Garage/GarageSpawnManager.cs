@@ -5,7 +5,7 @@ namespace ZarnStudios;
 /// <summary>Manages the garage's five parking spaces, and the position of the player's character.</summary>
 public sealed class GarageSpawnManager : Component
 {
-    /// <summary>Position that hides the character until it's dressed, and while a page is open.</summary>
+    /// <summary>Offset that moves the character out of sight until it's dressed, and while a page is open.</summary>
     static readonly Vector3 HiddenOffset = new(0f, -40f, 0f);
 
     public static GarageSpawnManager? Instance;

@@ -79,7 +79,8 @@ static class LoginCalls
         {
             if (!Passwords.Matches(request.Password, own.Item2))
                 throw new Refusal("That e-mail address is already in use.");
-            // The connection broke before the player got the response, so trying again counts as signing in.
+            // Registering again with the right password counts as signing in. The connection may have broken before the player got the
+            // response.
             Bans.Check(call, known);
             return new() { PlayFabId = known, AuthenticationContext = OpenSession(call, known) };
         }

@@ -26,7 +26,7 @@ public partial class Vehicle
                     NewSources(blowouts.pop, "ExhaustPopSFX", exhaustsCenter, 5f, 20f, mixers.ExhaustEffects),
                     blowouts.Volume
                 );
-            // Gear changes can be heard from the cockpit camera and from a camera close behind the car.
+            // Gear changes can only be heard close to the car. The listener of the player's own car is always that close.
             var gears = Settings.gearShiftingClips;
             gearShiftingSources = new(
                 NewSources(gears.up, "GearShiftUpSFX", GearPosition, 1f, 5f, mixers.Transmission),

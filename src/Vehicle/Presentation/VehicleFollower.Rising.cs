@@ -7,8 +7,9 @@ public partial class VehicleFollower
     float rise;
 
     /// <summary>
-    /// While the player maneuvers slowly, raises the camera if a hedge or a parked car hides the end of the player's car that faces the
-    /// camera. If <see cref="DistancePastObstacles"/> has moved the camera closer because of a wall, the player looks down on that end.
+    /// Raises the camera during slow maneuvers if something hides the near end of the player's car, such as a hedge or a parked car. If
+    /// it's a
+    /// wall, <see cref="DistancePastObstacles"/> also moves the camera closer, so the player looks down on that end.
     /// </summary>
     /// <param name="camera">Position of the camera without the extra height.</param>
     void RiseOverObstacles(Vehicle car, Vector3 camera)

@@ -42,7 +42,7 @@ public partial class VehicleFollower : ToolkitBehaviour
     /// <summary>Multiplies half the car's length.</summary>
     public float distanceMultiplier = 2f;
 
-    /// <summary>Multiplies half the car's height.</summary>
+    /// <summary>Multiplier for the camera's height, which is proportional to the car's height.</summary>
     public float heightMultiplier = 1.5f;
 
     /// <summary>Multiplier for the camera's height while the car is at a standstill.</summary>

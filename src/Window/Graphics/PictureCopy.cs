@@ -17,8 +17,8 @@ sealed class PictureCopy
     /// <param name="isSmoothed">Whether to smooth jagged edges.</param>
     public void Draw(CardTarget picture, int width, int height, bool isSmoothed, PictureEffects? effects)
     {
-        // A driver builds a program when it's first used. Do that now, to prevent a stutter when the car first gets fast enough for the
-        // effects.
+        // A graphics driver compiles a shader program when it's first used. Do that now for all effects, so that the picture doesn't
+        // stutter when the car first gets fast enough for them.
         if (programs[isSmoothed ? 1 : 0] is null)
             foreach (var look in Looks)
                 Copy(picture, width, height, isSmoothed, look);

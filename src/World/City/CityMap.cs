@@ -68,7 +68,9 @@ public static class CityMap
         return At(column, row);
     }
 
-    /// <summary>Returns the point where two lines of streets cross. Whole numbers are corners of blocks.</summary>
+    /// <summary>
+    /// Returns the position of a point in the street grid. Whole numbers are street crossings, and fractions lie between them.
+    /// </summary>
     public static Vector2 Corner(float column, float row)
     {
         var beyondRiver = Math.Clamp(column - RiverColumn, 0f, 1f);

@@ -197,8 +197,8 @@ public sealed class CityTests : IDisposable
     }
 
     /// <summary>
-    /// Pairs of points along both banks, between the bridges and off the beach: one on the edge of the quay, one in the deep water in front
-    /// of it.
+    /// Pairs of points along both banks of the river, between the bridges: one on the edge of the quay, one in the deep water in front of
+    /// it.
     /// </summary>
     static IEnumerable<(Vector3 Dry, Vector3 Wet)> Banks()
     {

@@ -31,7 +31,7 @@ public static class BackendCall
     /// <summary>Creates a call that only returns a known response, to end a chain of calls.</summary>
     public static BackendCall<T> FromResponse<T>(T response) => new((onAnswer, _) => onAnswer(response));
 
-    /// <summary>Creates a call that only fails with a known error, to end a chain of calls.</summary>
+    /// <summary>Creates a call that sends nothing and always fails with the given error, to end a chain of calls.</summary>
     public static BackendCall<T> Failed<T>(NimboError error) => new((_, onError) => onError(error));
 
     static FunctionResponse<T> Read<T>(string json)

@@ -74,7 +74,9 @@ public sealed class ProfileIcon : Component
     /// <summary>Shows or hides the icon. It can't be pressed while hidden.</summary>
     void Show(bool on) => (Group.Opacity, Group.Interactable, Group.BlocksPointer) = (on ? 1f : 0f, on, on);
 
-    /// <summary>Builds a small button. The top bar already shows everything else, and positions the button.</summary>
+    /// <summary>
+    /// Builds a small button without the player's name, level, and avatar. The top bar already shows them, and also positions the button.
+    /// </summary>
     internal static void Build(RectTransform root)
     {
         root.Sized(150f, 54f).At(0f, 1f);

@@ -375,7 +375,9 @@ public sealed partial class FighterBrain
         failsToAvoidNext = true;
     }
 
-    /// <summary>Makes room for an ally who is too close, and returns afterward.</summary>
+    /// <summary>
+    /// Makes room for an ally who is too close. Afterward, the fighter continues to its previous target, or stops if it had none.
+    /// </summary>
     void KeepAllySpacing()
     {
         var (nearest, nearestDistance) = (default(BaseActor), AllySpacing);

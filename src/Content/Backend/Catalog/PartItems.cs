@@ -3,7 +3,9 @@ using Nimbo;
 
 namespace ZarnContent;
 
-/// <summary>Visible parts to fit to a car, with one version for each 3D model. Number 0 is the factory part.</summary>
+/// <summary>
+/// Shop items for the visible parts of a car, such as rims and bumpers: one item for each version of a part. Version 0 is the factory part.
+/// </summary>
 static class PartItems
 {
     /// <summary>

@@ -148,7 +148,9 @@ public sealed partial class CarDrivePanel : UIBasePanel
         CheckCamera();
     }
 
-    /// <summary>Returns to the chase camera if the chosen camera is no longer active, such as after getting in again.</summary>
+    /// <summary>
+    /// Resets the index to the chase camera if the chosen camera is no longer active. Getting out of the car turns that camera off.
+    /// </summary>
     void CheckCamera()
     {
         if (cameraIndex > 0 && !(CurrentCar && CurrentCar.cameraArray[cameraIndex - 1].ActiveSelf))

@@ -56,7 +56,7 @@ public sealed class EscapeRoute : Component
         Game.Current.NamedValues.Offer("metresToGo", this, () => MetersToGo);
     }
 
-    /// <summary>Draws the route on the map as soon as the player drives. The arrows on the road belong to the path.</summary>
+    /// <summary>Draws the route on the map as soon as the player drives. The path itself draws the arrows on the road.</summary>
     protected override void OnFrame()
     {
         if (isDrawn || !path.Awaken || StoryModeManager.Instance is not { IsDestroyed: false, Step: >= MissionStep.Driving })

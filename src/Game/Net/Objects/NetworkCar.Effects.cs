@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <remarks>Crashes, the driver's door, and the arrow on the map.</remarks>
+/// <remarks>Crashes, the front doors, and the arrow on the map.</remarks>
 public sealed partial class NetworkCar
 {
     const float DoorDelay = 0.1f;

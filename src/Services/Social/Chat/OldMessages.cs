@@ -5,7 +5,7 @@ namespace ZarnServices;
 /// <summary>Deletes old messages, so that chats don't grow forever.</summary>
 static class OldMessages
 {
-    /// <summary>Number of messages between cleanups, because a cleanup takes longer than writing a message.</summary>
+    /// <summary>Number of messages between cleanups. Cleaning up after every message would take longer than writing it.</summary>
     const int Every = 25;
 
     public static void Clear(PlayerCall call, Room room, ChatMessage newest)

@@ -54,7 +54,7 @@ static class SimulatedPlayers
 
     // ---- What they hear ----
 
-    /// <summary>Called once in each session of the game, when a real player has signed in.</summary>
+    /// <summary>Called after each sign-in or registration of a real player.</summary>
     public static void Welcome(PlayerCall call)
     {
         if (call.Content.SimulatedPlayers.Names.Count == 0)

@@ -4,7 +4,7 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>Half the time, in seconds, that the starter takes with an engine that has no starting sound.</summary>
+    /// <summary>Half the duration of an engine start without a starting sound, in seconds.</summary>
     const float StarterHalfSeconds = 0.5f;
 
     [Runtime]

@@ -120,7 +120,7 @@ public partial class Vehicle
         return false;
     }
 
-    /// <summary>Builds the vehicle's own state, without its parts.</summary>
+    /// <summary>Initializes the vehicle itself, but doesn't restart its lights, chassis, wheels, or AI drivers.</summary>
     public void RestartAlone()
     {
         Awaken = false;

@@ -183,7 +183,9 @@ public partial class Vehicle
                     : Both(Utility.BoolToNumber(stats.isOffRoading));
             }
 
-            /// <summary>Distributes a level to the two sides. Center wheels count for both.</summary>
+            /// <summary>
+            /// Combines the levels of the left, center, and right wheels into one level for each side. Center wheels count for both sides.
+            /// </summary>
             readonly (float Left, float Right) Sides(bool isSeparate, bool hasCenter, float left, float center, float right)
             {
                 if (!IsLeveled)

@@ -13,7 +13,7 @@ public partial class ToolkitSettings
     public bool useSeparateGamepadRumbleSides = true;
     Utility.Interval gamepadRumbleSpeedInterval = new(150f, 300f, false, true);
 
-    /// <summary>Speeds, in km/h, between which the vibration caused by speed increases.</summary>
+    /// <summary>Range of speeds, in km/h, over which the vibration from driving fast gets stronger.</summary>
     public Utility.Interval GamepadRumbleSpeedInterval
     {
         get => gamepadRumbleSpeedInterval;

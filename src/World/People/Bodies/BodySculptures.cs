@@ -124,7 +124,7 @@ static class BodySculptures
         float AlongHand(Vector3 p) => Vector3.Dot(Distance.MirrorRight(p) - human.Wrist, human.HandAlong);
     }
 
-    /// <summary>Positive outside the part of the neck that is modeled with the head.</summary>
+    /// <summary>Positive on the body, negative on the head and the part of the neck that is modeled with it.</summary>
     public static float Collar(Vector3 p) => MathF.Min(new Vector2(p.X, p.Z + 0.020f).Length() - 0.092f, 1.520f - p.Y);
 
     /// <summary>Negative inside the undershirt: below its neckline and between the outer edges of its straps.</summary>
