@@ -100,7 +100,7 @@ List<int> PlayUntilKilled(long upgrades, bool isSlow)
                 process.StandardInput.WriteLine($"latency {slowMilliseconds}");
             for (var i = 0; ; i++)
             {
-                // Reset the engine to its first level, and count the upgrades so far.
+                // Undo the engine's upgrade, and store the number of upgrades so far.
                 process.StandardInput.WriteLine($$$"""UpdateUserData {"Data":{"{{{levelKey}}}":"0","upgrades":"{{{upgrades + i}}}"}}""");
                 process.StandardInput.WriteLine(
                     $$"""{{(i % 3 == 2 ? "Subtract" : "Add")}}ProfileVirtualCurrency {"Code":"GD","Amount":{{1 + i % 7}}}"""

@@ -58,7 +58,7 @@ public static class MotionNames
 
     // ---- Cover ----
 
-    /// <summary>-1 at the left side of a cover, 1 at the right side, 0 outside of cover.</summary>
+    /// <summary>Direction that the character faces along the cover: -1 left, 1 right. 0 outside of cover.</summary>
     public const string CoverDirection = "CoverDirection";
 
     /// <summary>0 low, 1 tall.</summary>
@@ -101,7 +101,7 @@ public static class MotionNames
     /// <summary>Pose of the arms: 0 relaxed, 1 aiming.</summary>
     public const string IdleToAim = "IdleToAim";
 
-    /// <summary>Vertical aim angle relative to the body, in degrees, positive upward.</summary>
+    /// <summary>Elevation of the aim above the horizon, in degrees.</summary>
     public const string AimUp = "AimUp";
 
     /// <summary>Horizontal aim angle relative to the body, in degrees, positive to the right.</summary>

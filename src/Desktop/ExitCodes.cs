@@ -4,10 +4,10 @@ static class ExitCodes
 {
     public const int Success = 0;
 
-    /// <summary>A script, benchmark, or backend call failed, or an error was logged while a script or benchmark ran.</summary>
+    /// <summary>A backend call failed, or an error was logged during a script, a benchmark, or a car test.</summary>
     public const int Failure = 1;
 
-    /// <summary>A wrong command line, or a machine on which the game can't start.</summary>
+    /// <summary>The command line or the script is invalid, or the game can't start on this machine.</summary>
     public const int WrongUse = 2;
 
     public const int Crash = 3;

@@ -86,7 +86,7 @@ public sealed partial class CarTest
         }
     }
 
-    /// <summary>Returns the braking distance from 100 km/h, with or without a burst of nitro just before, in meters.</summary>
+    /// <summary>Returns the braking distance from about 100 km/h, in meters, with or without nitro that keeps burning.</summary>
     JsonNode? BrakingWithNitro(bool isBurning)
     {
         Start();
@@ -221,9 +221,7 @@ public sealed partial class CarTest
         }
     }
 
-    /// <summary>
-    /// Presses random keys, with pauses. Returns how much speed the car gained at most while nothing was pressed, in km/h.
-    /// </summary>
+    /// <summary>Presses random keys, with pauses. Returns the largest gain in speed during a pause, in km/h.</summary>
     float RandomInput(int minutes)
     {
         var chance = new Random(51);

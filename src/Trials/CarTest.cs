@@ -5,7 +5,7 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>Measures what a car magazine would: a car on flat ground and on a slope, driven with keys.</summary>
+/// <summary>Measures what a car magazine would, such as acceleration, braking, and grip.</summary>
 public sealed partial class CarTest
 {
     const float FrameSeconds = 1f / 50f;
@@ -159,7 +159,7 @@ public sealed partial class CarTest
         return Rounded(best / 9.81f);
     }
 
-    /// <summary>Returns the diameter of the circle that the outer front wheel follows at walking pace, in meters.</summary>
+    /// <summary>Returns the diameter of the circle that the outer front wheel follows at low speed, in meters.</summary>
     JsonNode TurningCircle()
     {
         Start();

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace ZarnWindow;
 
 /// <summary>
-/// Keeps the screen on while the player uses a gamepad, which no operating system counts as activity. The setting ends with the process,
-/// and does nothing where the system doesn't support it.
+/// Keeps the screen on while the game runs, because no operating system counts the use of a gamepad as activity. The setting ends with the
+/// process, and does nothing where the system doesn't support it.
 /// </summary>
 static partial class AwakeScreen
 {

@@ -47,7 +47,7 @@ public sealed class HostTests
         calls.Clear();
         cars.CmdKnock(walker.GetComponent<NetworkIdentity>(), 0.5f);
         cars.CmdRename("stolen");
-        Assert.Empty(cars.Calls); // Commands never run inside the call.
+        Assert.Empty(cars.Calls); // Commands don't run immediately, even on the host.
         play.Frames(4);
         Assert.Equal(["Walker 0.5 by 0"], cars.Calls);
         Assert.Null(cars.Title);

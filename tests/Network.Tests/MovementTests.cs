@@ -109,8 +109,7 @@ public sealed class MovementTests
     }
 
     /// <summary>
-    /// Two cars drive side by side at 200 km/h. The local one steers into the other, which another machine controls: the other gives way,
-    /// and neither jumps.
+    /// Two cars drive side by side at 200 km/h. The local car steers into the remote one, which gives way. Neither car jumps.
     /// </summary>
     [Theory]
     [InlineData(false)]
@@ -118,7 +117,8 @@ public sealed class MovementTests
     public void Cars_of_different_players_push_each_other(bool isFarAway)
     {
         const float speed = 55.6f;
-        const int runUp = 100; // Frames until contact: the sudden speed counts as a teleport, and nothing can touch a car right after one.
+        // Frames before any contact: the sudden speed counts as a teleport, after which a car can't be touched for a while.
+        const int runUp = 100;
         using var game = new NetworkGame();
         game.Game.Assets.Register("Car", static () => Car("Copy"));
         game.Host.StartServer();
@@ -222,7 +222,7 @@ public sealed class MovementTests
         game.Host.Server.Spawn(driven, game.Host.Server.Connections[0]);
         game.Host.Server.Spawn(resting, game.Host.Server.Connections[1]);
         game.Seconds(3f);
-        // All copies are in the same world. Only the player's own may touch each other.
+        // All players' copies are in the same world. Only those of the resting player may touch each other.
         foreach (var copies in (IEnumerable<NetworkIdentity>[])[game.Host.Server.Spawned.Values, liar.Client.Spawned.Values])
         foreach (var one in copies)
             one.GetComponent<BoxCollider>()!.Enabled = false;

@@ -37,7 +37,7 @@ sealed class NetworkGame : TestGame
         Frames(5);
         return guest;
 
-        // The whole path from one player to the other, by way of the server.
+        // Has the delays and losses of the whole path from one player to the other, via the server.
         static SlowLine Slow(ILine line, int seed) => new(line, new(seed), minDelay: 0.14, extraDelay: 0.12, lossShare: 0.1);
     }
 

@@ -68,7 +68,7 @@ public sealed class ValueTests
     }
 
     /// <summary>
-    /// Truncated data causes this error, and so does a length that exceeds the remaining data. Neither causes a large allocation.
+    /// Truncated data is rejected. So is a length that exceeds the remaining data, before any memory is allocated for it.
     /// </summary>
     [Fact]
     public void Bad_data_is_noticed()

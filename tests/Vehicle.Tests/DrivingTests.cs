@@ -228,7 +228,7 @@ public class DrivingTests
         car.RequestChangeGear(0, immediate: true);
         car.Rigidbody!.Velocity = new(0f, 0f, 45f);
         drive.Seconds(2.5f);
-        Assert.InRange(car.Stats.localVelocity.Z, 20f, 38f); // Even at full throttle. The rev limiter alone would let the car roll on.
+        Assert.InRange(car.Stats.localVelocity.Z, 20f, 38f); // The engine brakes the car, even at full throttle.
     }
 
     [Fact]

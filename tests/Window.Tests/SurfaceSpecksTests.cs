@@ -8,7 +8,8 @@ namespace WindowTests;
 public class SurfaceSpecksTests
 {
     /// <summary>
-    /// Without a matching speck, the game stutters when such a surface is first drawn, because the driver has to build its shader.
+    /// Without a matching speck, the game stutters when a kind of surface is first drawn, because the graphics driver has to build its
+    /// shader.
     /// </summary>
     [Theory]
     [InlineData("city")]

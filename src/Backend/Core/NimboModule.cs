@@ -15,7 +15,7 @@ public abstract class NimboModule
         Init();
     }
 
-    /// <summary>All modules, in the order in which their constructors finished.</summary>
+    /// <summary>The modules created so far, in the order in which their constructors finished.</summary>
     public static Dictionary<Type, NimboModule> Modules
     {
         get => BackendRun.Current.Modules;
@@ -50,7 +50,9 @@ public abstract class NimboModule
         }
     }
 
-    /// <summary>Called by the constructor. Gets the executor, settings and other modules, and subscribes to events.</summary>
+    /// <summary>
+    /// Called by the constructor. Modules override it to get their executor, settings and other modules, and to subscribe to events.
+    /// </summary>
     protected virtual void Init() { }
 
     /// <summary>Called by sign-in, so that the module exists and listens before the login event.</summary>
@@ -59,7 +61,7 @@ public abstract class NimboModule
     /// <summary>Clears everything that belongs to the player.</summary>
     protected virtual void OnLogout() { }
 
-    /// <summary>Tells all modules that the player has signed out. If one fails, the others still clear the player's data.</summary>
+    /// <summary>Clears the player's data in all modules, even if one of them fails.</summary>
     public void LogoutProcces()
     {
         foreach (var module in Modules.Values.ToArray())

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Shows a text with the time left until a date, and updates it every second.</summary>
+/// <summary>Shows a text that changes with time, such as the time left until a date, and updates it every second.</summary>
 public sealed class CountdownLabel : Component
 {
     [Runtime]
@@ -21,8 +21,8 @@ public sealed class CountdownLabel : Component
     }
 
     /// <summary>
-    /// Counts down to a date, then calls <paramref name="onElapsed"/> once. Waits at least a second, because the service's clock may be
-    /// slightly behind.
+    /// Shows the text until a date, then calls <paramref name="onElapsed"/> once. The call comes after one second at the earliest, because
+    /// the service's clock may be slightly behind.
     /// </summary>
     public void CountDownTo(DateTime? end, Func<DateTime, Phrase> text, Action onElapsed)
     {

@@ -1,6 +1,6 @@
 namespace Nimbo.UI.Utils;
 
-/// <summary>Gives access to the input field beside it.</summary>
+/// <summary>Gives access to the input field on the same object.</summary>
 public sealed class NimboInputField : Component
 {
     [Runtime]

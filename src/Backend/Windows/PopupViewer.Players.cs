@@ -2,8 +2,10 @@ namespace Nimbo.UI;
 
 public partial class PopupViewer
 {
-    /// <summary>Opens the card of another player. Does nothing for the player's own ID.</summary>
-    /// <param name="from">The component that was pressed. If it has been closed before the response arrives, the card stays closed.</param>
+    /// <summary>Opens the card of another player. Does nothing for the player's own ID or an empty one.</summary>
+    /// <param name="from">
+    /// The component that was pressed. The card isn't opened if this component is hidden when the response arrives.
+    /// </param>
     public void ShowUserInfo(string profileID, Component? from = null)
     {
         var profile = NimboModule.Get<NimboProfileModule>();

@@ -9,7 +9,9 @@ public partial class PopupViewer
     static PopupPrefabs Templates => NimboScriptable.Get<PopupPrefabs>();
     static bool IsMessageOpen => UIView.GetInstance(Templates.SimplePopup) is { ActiveSelf: true };
 
-    /// <summary>Shows a message. During a drive, it waits until the player is back in the garage.</summary>
+    /// <summary>
+    /// Shows a message. If it would interrupt a drive or a mission on foot, it waits until the player is back in the garage.
+    /// </summary>
     public void ShowSimplePopup(PopupRequest request) =>
         NimboModule.Get<WindowQueue>().OpenMessage(() => Show<SimplePopup>(Templates.SimplePopup).Setup(request));
 
@@ -64,7 +66,7 @@ public partial class PopupViewer
     /// <summary>Closes all windows and dialogs, but not the loading covers.</summary>
     public void CloseAllExceptCovers() => UIView.CloseOpen(Templates.LoadingPopup, Templates.FadePopup);
 
-    /// <summary>Keeps an open message in front of the cover, because it may explain the wait.</summary>
+    /// <summary>Covers the screen. An open message stays in front of the cover, because the message may explain the wait.</summary>
     static void ShowCover(SceneObject template)
     {
         UIView.ShowWindow(template);

@@ -28,7 +28,9 @@ public static class AIUtil
 
     static readonly BaseActor?[] found = new BaseActor?[MaxFound];
 
-    /// <summary>Results of the last search. The next search overwrites them.</summary>
+    /// <summary>
+    /// Results of the last search, overwritten by the next one. Only as many entries are valid as the search has returned.
+    /// </summary>
     public static ReadOnlySpan<BaseActor> Found => found!;
 
     /// <summary>Whether something solid blocks the line between two points.</summary>

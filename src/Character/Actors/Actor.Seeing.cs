@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <remarks>How light, darkness, and grass limit the actor's sight.</remarks>
+/// <remarks>How light, darkness, and grass affect the actor's sight.</remarks>
 public sealed partial class Actor
 {
     [Runtime]

@@ -87,7 +87,7 @@ public sealed partial class Actor
         return true;
     }
 
-    /// <summary>Starts walking to a position. The actor keeps walking until it arrives or gets another target.</summary>
+    /// <summary>Starts walking to a position. The actor continues by itself until it arrives.</summary>
     /// <param name="speed">0.5 to walk, 1 to run, 2 to sprint.</param>
     public void InputMoveTo(Vector3 position, float speed)
     {

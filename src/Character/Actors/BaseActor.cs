@@ -14,7 +14,7 @@ public class BaseActor : Component, ICharacterHeightListener, ICharacterHealthLi
     /// <summary>Search radius for cover around the actor's destination, in meters.</summary>
     const float CoverCheckRadius = 0.5f;
 
-    /// <summary>Actors of the same side are friends.</summary>
+    /// <summary>Actors on the same side are friends.</summary>
     public int Side;
 
     public bool IsAggressive = true;

@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>Implemented by a component on a character that the story refers to by name.</summary>
+/// <summary>Gives a character a name, for example on its health bar.</summary>
 public interface ICharacterName
 {
     string CharacterName { get; }

@@ -102,7 +102,7 @@ public sealed class CoverSearch
     public bool IsCloserThan(Cover cover, Cover other) => cover.DistanceTo(position) < other.DistanceTo(position);
 
     /// <summary>
-    /// Finds the closest position to crouch at, behind a low cover that is within this range of distances and not higher than the
+    /// Finds the closest position for crouching behind a low cover. The cover must be within the given distances, and not higher than the
     /// character's head.
     /// </summary>
     public bool FindClosestCrouchPosition(float minDistance, float maxDistance, out Vector3 crouchPosition)

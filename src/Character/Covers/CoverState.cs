@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>The cover that a character is in, and the side at which it looks out.</summary>
+/// <summary>The cover that a character is in, and the direction that the character faces along the wall.</summary>
 public record struct CoverState
 {
     /// <summary>Distance beyond the end of a cover, in meters, at which the character changes to the adjacent one.</summary>
@@ -15,7 +15,7 @@ public record struct CoverState
     /// <summary>The character's position at the last update.</summary>
     public Vector3 Observer { get; private set; }
 
-    /// <summary>-1 at the left side, 1 at the right side.</summary>
+    /// <summary>Direction that the character faces along the wall: -1 left, 1 right.</summary>
     public int Direction { get; private set; }
 
     public readonly bool In => Main;
@@ -34,7 +34,7 @@ public record struct CoverState
     public readonly float ForwardAngle => Main ? Main.Angle : 0f;
     public readonly Vector3 ForwardDirection => Main ? Main.Forward : Vector3.UnitZ;
 
-    /// <summary>Direction along the wall toward the current side.</summary>
+    /// <summary>Direction that the character faces along the wall, in degrees in world space.</summary>
     public readonly float MovementAngle => ForwardAngle + 90f * Direction;
 
     public readonly float LeftAdjacentAngle => LeftAdjacent ? LeftAdjacent.Angle : ForwardAngle;
@@ -88,6 +88,6 @@ public record struct CoverState
             Take(RightAdjacent, Observer, Direction);
     }
 
-    /// <summary>Changes to the side that is closer to a direction.</summary>
+    /// <summary>Makes the character face left or right along the wall, whichever is closer to a direction.</summary>
     public void FaceAngle(float angle) => Direction = Main && Main.IsLeft(angle) ? -1 : 1;
 }

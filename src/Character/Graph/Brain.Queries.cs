@@ -23,7 +23,7 @@ public sealed partial class Brain
         || Extensions.Values.Any(node => node.IsUsingVariable(id))
         || NodeTriggers.Values.Any(edge => edge.IsUsingVariable(id));
 
-    /// <summary>Whether an edge waits for a custom trigger.</summary>
+    /// <summary>Whether any edge waits for this custom trigger.</summary>
     public bool IsUsingTrigger(int id) => NodeTriggers.Values.Any(edge => edge.Type == NodeTriggerType.Custom && edge.ID == id);
 
     public string GetText(int id) =>

@@ -8,13 +8,13 @@ public sealed partial class Brain : DataAsset
 {
     // ---- What characters notice without any node (times in seconds, distances in meters) ----
 
-    /// <summary>Whether the character investigates the place where it last saw a hidden target.</summary>
+    /// <summary>Whether the graph receives <see cref="AIEvent.Investigate"/> when the target has been hidden for a while.</summary>
     public bool TriggerInvestigation = true;
 
-    /// <summary>Time after which the character investigates a target that has disappeared behind cover, in seconds.</summary>
+    /// <summary>Seconds until <see cref="AIEvent.Investigate"/> if the target has disappeared near cover.</summary>
     public float CoverInvestigationTimer = 8f;
 
-    /// <summary>Time after which the character investigates a target that has disappeared in the open, in seconds.</summary>
+    /// <summary>Seconds until <see cref="AIEvent.Investigate"/> if the target has disappeared in the open.</summary>
     public float UncoveredInvestigationTimer = 1f;
 
     public float CoverCheckRange = 2f;
@@ -94,7 +94,7 @@ public sealed partial class Brain : DataAsset
     public int GetRootActionId(int id) => GetRootActionIdTill(id, 0);
 
     /// <summary>
-    /// Walks up from a node to the direct child of a container, which may be the node itself. Returns 0 if the node isn't in the container.
+    /// Returns the direct child of a container that contains the node, or is the node itself. Returns 0 if the node isn't in the container.
     /// </summary>
     public int GetRootActionIdTill(int id, int till)
     {

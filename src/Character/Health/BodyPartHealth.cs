@@ -30,7 +30,7 @@ public sealed class BodyPartHealth : Component, IHitListener
         target?.Add(this);
     }
 
-    /// <summary>Also called when the whole character is disabled. Otherwise its invisible limbs would still stop bullets.</summary>
+    /// <summary>Removes the limb even if the whole character is disabled, so that invisible limbs don't stop bullets.</summary>
     protected override void OnDisabled() => target?.Remove(this);
 
     /// <summary>Passes the hit on to the character.</summary>

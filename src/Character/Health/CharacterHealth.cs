@@ -80,7 +80,7 @@ public sealed class CharacterHealth : CharacterComponent, IHitListener, ICharact
     [Runtime]
     float predictionTimer;
 
-    /// <summary>Whether shots hit individual limbs. If so, they pass through the character's capsule.</summary>
+    /// <summary>Whether shots hit the character's individual limbs instead of its capsule.</summary>
     public bool HasBodyParts => bodyParts.Count > 0;
 
     /// <summary>The health on the server.</summary>

@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>Ends a jump, so the character can jump again.</summary>
+/// <summary>Tells the motor that the animation of a jump is nearly over. The jump itself ends with a fall or a landing.</summary>
 public sealed class JumpAnimation(float end = 0.75f) : MomentMarker(end)
 {
     private protected override TimedAction ActionOf(CharacterMotor motor) => motor.Jumping;

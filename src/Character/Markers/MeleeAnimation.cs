@@ -4,7 +4,8 @@ namespace ZarnCharacter;
 /// <param name="limb">The limb that strikes.</param>
 /// <param name="scanStart">Normalized time from which the strike can hit.</param>
 /// <param name="scanEnd">Normalized time until which the strike can hit.</param>
-/// <param name="enableCombo">Whether another strike may follow from <paramref name="comboCheck"/> on.</param>
+/// <param name="enableCombo">Whether the next strike of a combo may interrupt this one.</param>
+/// <param name="comboCheck">Normalized time from which the next strike of a combo may start.</param>
 public sealed class MeleeAnimation(
     Limb limb = Limb.RightHand,
     float scanStart = 0f,

@@ -64,7 +64,9 @@ public sealed partial class CharacterMotor
         }
     }
 
-    /// <summary>Returns a wall in this direction that the character can climb or vault from here.</summary>
+    /// <summary>
+    /// Returns a wall that the character can climb or vault from here: its current cover, or else a wall in the given direction.
+    /// </summary>
     /// <param name="angle">Direction in the world, in degrees.</param>
     public Cover? FindClimbable(float angle)
     {

@@ -5,9 +5,7 @@ namespace ZarnCharacter;
 /// <remarks>Taking cover, moving along it, and leaning out.</remarks>
 public sealed partial class CharacterMotor
 {
-    /// <summary>
-    /// Width of the sector facing the wall, in degrees, in which movement input doesn't move the character along the wall.
-    /// </summary>
+    /// <summary>Width of the sector, in degrees, in which movement input counts as pushing against the wall.</summary>
     const float FrontField = 90f;
 
     /// <summary>Speed toward the position at the wall, in m/s per meter of distance.</summary>
@@ -192,7 +190,8 @@ public sealed partial class CharacterMotor
     }
 
     /// <summary>
-    /// Whether the character leans out of an open end while the input moves it farther outward, which takes it out of cover.
+    /// Whether the input moves the character outward past an open end of a tall cover. If the character is leaning out, it leaves the
+    /// cover.
     /// </summary>
     bool LeansPastEnd(float angle) =>
         cover.IsTall

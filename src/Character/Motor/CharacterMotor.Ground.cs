@@ -23,13 +23,13 @@ public sealed partial class CharacterMotor
     /// <summary>Vertical part of the ground's normal above which a contact counts as a slope. Steeper contacts are edges.</summary>
     const float SlopeCosine = 0.7f;
 
-    /// <summary>Minimum time in the air, in seconds, that counts as a fall and ends with a landing.</summary>
+    /// <summary>Minimum time in the air, in seconds, for a slow fall or a landing to count.</summary>
     const float MinFallSeconds = 0.3f;
 
     /// <summary>Downward speed, in m/s, at which a jump becomes a fall.</summary>
     const float FallingSpeed = 5f;
 
-    /// <summary>Replaces <see cref="Agility"/> in the air.</summary>
+    /// <summary>Replaces <see cref="Agility"/> in the air, except during a jump.</summary>
     const float AirAgility = 1f;
 
     /// <summary>Minimum reach of the ground probe below the feet while in the air, in meters.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <remarks>Jumping and rolling. The character first turns to the direction, then starts.</remarks>
+/// <remarks>Jumping and rolling. The character turns to face the direction first, and then starts.</remarks>
 public sealed partial class CharacterMotor
 {
     /// <summary>Angle to the direction of a jump, in degrees, below which the jump starts.</summary>
@@ -61,7 +61,7 @@ public sealed partial class CharacterMotor
         jumpForward = forward;
     }
 
-    /// <summary>Called when the jump's animation ends.</summary>
+    /// <summary>Called when the animation of the jump is nearly over. The jump itself ends with a fall or a landing.</summary>
     public void InputEndJump() => Jumping.End();
 
     public void InputRoll(float angle)

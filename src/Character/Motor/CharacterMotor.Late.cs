@@ -91,7 +91,7 @@ public sealed partial class CharacterMotor
     [Runtime]
     bool isFrozen;
 
-    /// <summary>Resets everything that a dead character was doing.</summary>
+    /// <summary>Stops a dead character's movement, aiming, and throwing.</summary>
     void ResetDead()
     {
         inputs = default;

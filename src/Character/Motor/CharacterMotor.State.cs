@@ -8,7 +8,7 @@ public sealed partial class CharacterMotor
     public bool IsInCover => cover.In;
     public bool IsInLowCover => cover.In && !cover.IsTall;
 
-    /// <summary>Whether the character would lean out at the left end of its cover.</summary>
+    /// <summary>Whether the character looks out at the left side of its cover.</summary>
     public bool IsStandingLeftInCover => cover.IsStandingLeft;
 
     public Cover? Cover => cover.Main.Alive();
@@ -39,7 +39,7 @@ public sealed partial class CharacterMotor
     public Vector3 HeadTarget => headTarget;
     public Vector3 HeadForward => Head is { } head ? head.Forward : Transform.Forward;
 
-    /// <summary>Muzzle position, or the point between the shoulders without a gun.</summary>
+    /// <summary>Position of the gun's muzzle. Without a gun, the point between the shoulders.</summary>
     public Vector3 GunOrigin => ActiveGun is { } gun ? gun.Origin : AccurateAimOrigin;
 
     public Vector3 GunDirection => Vector3.Normalize(aimTarget - GunOrigin);

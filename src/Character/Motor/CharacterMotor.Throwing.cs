@@ -46,7 +46,9 @@ public sealed partial class CharacterMotor
     [Runtime]
     SceneObject? rightGrenade;
 
-    /// <summary>Whether the left hand throws: at the left end of a cover, or if there is no grenade for the right hand.</summary>
+    /// <summary>
+    /// Whether the left hand throws. On the left side of a cover, the left hand is preferred; everywhere else, the right hand is.
+    /// </summary>
     public bool IsThrowingLeft => cover.IsStandingLeft ? Grenade.Left || leftGrenade : !Grenade.Right && !rightGrenade;
 
     /// <param name="grenade">Template of the grenade. If null, the character's own grenades are used.</param>
@@ -191,7 +193,7 @@ public sealed partial class CharacterMotor
     const float MinThrowInterval = 0.8f;
 
     /// <summary>
-    /// Maximum distance between the hand and the character's position on the server that the server accepts, in meters. Allows for lag.
+    /// Maximum distance, in meters, between the start of a throw and the character's position on the server. Allows for lag.
     /// </summary>
     const float MaxHandDistance = 6f;
 

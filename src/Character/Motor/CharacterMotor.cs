@@ -8,7 +8,7 @@ public sealed partial class CharacterMotor : CharacterComponent, IHitListener
 {
     public bool IsAlive = true;
 
-    /// <summary>Multiplier for the speed of everything that the character does; 1 is normal.</summary>
+    /// <summary>Multiplier for the walking and running speed; 1 is normal.</summary>
     public float Speed = 1f;
 
     public float MoveMultiplier = 1f;
@@ -32,7 +32,9 @@ public sealed partial class CharacterMotor : CharacterComponent, IHitListener
 
     public float BloomMultiplier = 1f;
 
-    /// <summary>Whether shots go where the camera looks, not where the gun points.</summary>
+    /// <summary>
+    /// Whether the player's shots go to the point that the camera looks at. Otherwise, they go parallel to the camera's view.
+    /// </summary>
     public bool IsFiringFromCamera = true;
 
     public float ZoomErrorMultiplier = 0.75f;

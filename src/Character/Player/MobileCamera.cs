@@ -15,7 +15,7 @@ public sealed class MobileCamera : CharacterCamera
     /// <summary>Offset from the player with an enemy close by, in meters.</summary>
     public Vector3 DangerOffset = new(-4f, 14f, -4f);
 
-    /// <summary>Share of the remaining change of offset that is applied per second.</summary>
+    /// <summary>Smoothing rate of changes between the two offsets.</summary>
     public float OffsetSpeed = 0.4f;
 
     /// <summary>Distance to an enemy, in meters, below which the danger is greatest.</summary>
@@ -35,12 +35,12 @@ public sealed class MobileCamera : CharacterCamera
     const float KickSeconds = 0.12f;
     const float LensSpeed = 6f;
 
-    /// <summary>Distance from the player's chest toward the camera, in meters, within which objects are drawn.</summary>
+    /// <summary>Distance from the player's chest, in meters, beyond which objects between the player and the camera are cut away.</summary>
     const float Room = 3f;
 
     /// <summary>
-    /// Minimum distance from the player's chest toward the camera within which objects are drawn, in meters. With less, the player's head
-    /// would be cut off.
+    /// Minimum distance from the player's chest, in meters, at which objects may be cut away. With less, the player's head would be cut
+    /// off.
     /// </summary>
     const float MinRoom = 0.7f;
 
@@ -109,7 +109,8 @@ public sealed class MobileCamera : CharacterCamera
     }
 
     /// <summary>
-    /// Returns the distance within which objects above the player are drawn. Upper floors, treetops, and lamps are cut away.
+    /// Returns the distance from the player's chest beyond which objects above the player are cut away, such as upper floors, treetops, and
+    /// lamps.
     /// </summary>
     float RoomAbove(Vector3 chest) =>
         Physics.Raycast(chest, Transform.Position - chest, out var wall, Room, AIUtil.Geometry)

@@ -153,7 +153,7 @@ public sealed class MobileController : Component, IPlayerController
     }
 
     /// <summary>
-    /// Turns a standing character to an enemy, who is then already in front of it when the player reaches for the other pad.
+    /// Turns a standing character toward a nearby enemy, so that it already faces the enemy when the player starts to aim.
     /// </summary>
     static void Watch(CharacterMotor motor)
     {

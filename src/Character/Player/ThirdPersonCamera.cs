@@ -4,7 +4,7 @@ namespace ZarnCharacter;
 
 /// <summary>
 /// Looks over the target's shoulder. The player's input turns the camera without any smoothing. Changes of distance, height, and shoulder
-/// are smoothed.
+/// are smoothed, but the camera moves closer at once if an obstacle is in the way.
 /// </summary>
 public sealed class ThirdPersonCamera : CharacterCamera
 {
@@ -35,16 +35,16 @@ public sealed class ThirdPersonCamera : CharacterCamera
     /// <summary>Time to return to the full distance after passing a wall, in seconds.</summary>
     const float LetOutSeconds = 0.4f;
 
-    /// <summary>Height above the soles that the camera turns around, in meters.</summary>
+    /// <summary>Height of the point that the camera turns around, in meters above the soles.</summary>
     const float Eyes = 1.55f;
 
-    /// <summary>Height above the soles that the camera turns around while the target crouches, in meters.</summary>
+    /// <summary>Height of the point that the camera turns around while the target crouches, in meters above the soles.</summary>
     const float CrouchedEyes = 1.05f;
 
     /// <summary>Distance from a dead target, in meters.</summary>
     const float FallenDistance = 4.4f;
 
-    /// <summary>Height above the ground that the camera turns around once the target is dead, in meters.</summary>
+    /// <summary>Height of the point that the camera turns around once the target is dead, in meters above the ground.</summary>
     const float FallenEyes = 0.3f;
 
     /// <summary>Pitch of the view of a dead target, in degrees.</summary>
@@ -104,7 +104,7 @@ public sealed class ThirdPersonCamera : CharacterCamera
     const float ManualTurnSpeed = 20f;
 
     /// <summary>
-    /// Time that the target must run after the player has turned the camera before the camera turns by itself again, in seconds.
+    /// After the player has turned the camera, the target must run for this time, in seconds, before the camera turns by itself again.
     /// </summary>
     const float ManualTurnSeconds = 0.6f;
 
@@ -231,7 +231,9 @@ public sealed class ThirdPersonCamera : CharacterCamera
             Place();
     }
 
-    /// <summary>Positions the camera once per frame. Call this right after reading the input, because the aim depends on it.</summary>
+    /// <summary>
+    /// Positions the camera once per frame. Call this right after reading the input, because the aim depends on the camera's position.
+    /// </summary>
     public void Place()
     {
         if (!Target)
@@ -278,8 +280,8 @@ public sealed class ThirdPersonCamera : CharacterCamera
     }
 
     /// <summary>
-    /// If there is a wall right behind the target, turns the camera to look along the wall, in the direction of the run, because it has no
-    /// room behind the target. Doesn't turn the camera while the character holds a weapon.
+    /// Turns the camera to look along a wall that is right behind the target, where there is no room for the camera. Doesn't do so while
+    /// the target holds a weapon.
     /// </summary>
     void TurnAlongWall(CharacterMotor target, Vector3 head, float delta)
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <remarks>F, T, and M aren't used here: they are for getting into cars, the chat, and the map.</remarks>
+/// <remarks>F, T, and M are reserved for getting into cars, the chat, and the map.</remarks>
 public sealed partial class ThirdPersonInput
 {
     /// <summary>Degrees turned by moving the mouse across the height of the window.</summary>
@@ -16,7 +16,7 @@ public sealed partial class ThirdPersonInput
 
     public bool InvertsLook;
 
-    /// <summary>Exponent of the response of the gamepad's stick. Above 1, the stick is more precise near the center.</summary>
+    /// <summary>Exponent of the response of the gamepad's right stick. Above 1, the stick is more precise near the center.</summary>
     const float StickCurve = 1.7f;
 
     PlayerInput ReadInput()

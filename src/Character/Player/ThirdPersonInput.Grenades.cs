@@ -48,7 +48,6 @@ public sealed partial class ThirdPersonInput
         motor.InputThrowGrenade(path.AsSpan(0, pathLength), settings.Step);
     }
 
-    /// <summary>Puts the grenade away without throwing it.</summary>
     void PutGrenadeAway()
     {
         motor.Alive()?.InputCancelGrenade();

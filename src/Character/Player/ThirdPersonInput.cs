@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>Controls a character with keyboard, mouse, and gamepad, and a camera over its shoulder.</summary>
+/// <summary>Lets the player control a character, and the camera over its shoulder, with keyboard, mouse, and gamepad.</summary>
 [CallOrder(-15)]
 public sealed partial class ThirdPersonInput : Component, IPlayerController
 {
-    /// <summary>Distance of the point to look at if nothing is in sight, in meters.</summary>
+    /// <summary>Distance at which to place a target point that only gives a direction, in meters.</summary>
     const float FarAhead = 100f;
 
     /// <summary>Seconds for which the character tries to take cover after the key was pressed.</summary>
@@ -21,7 +21,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
     /// <summary>Cosine of the angle within which the direction of movement counts as unchanged.</summary>
     const float SameDirectionCosine = 0.92f;
 
-    /// <summary>Whether the gun reloads after clicking on an empty magazine.</summary>
+    /// <summary>Whether pulling the trigger on an empty magazine also reloads the gun.</summary>
     public bool AutoReload = true;
 
     /// <summary>Whether the keys for testing animations work: F kicks, B dances.</summary>
@@ -137,7 +137,8 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
                 magnitude = isSprinting ? 2f : 1f;
             motor.InputMovement(new(direction / MathF.Max(push, 1f), magnitude));
         }
-        // The character faces the camera's target while aiming, and its own direction while moving. Standing, it keeps its heading.
+        // While aiming, the character faces the point that the camera looks at; while moving, the direction of movement. Otherwise, it
+        // keeps its heading.
         if (isAiming)
             motor.SetBodyTarget(LookTarget);
         else if (isPushing)

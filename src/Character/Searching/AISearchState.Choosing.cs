@@ -10,7 +10,8 @@ public sealed partial class AISearchState
     const float SameHeight = 1.5f;
 
     /// <summary>
-    /// Prefers neighbors along the same cover, then near places. Those in the direction of the search count as up to twice as far away.
+    /// Finds the best place to search next. Neighbors along the same cover come first, then the nearest place. A place in the direction of
+    /// the search counts as up to twice as far away.
     /// </summary>
     public bool findBestPoint(BaseActor actor, SearchBlock from, out int index, out float value)
     {

@@ -30,7 +30,9 @@ public sealed partial class AISearchState
 
     public void run(Actor actor) => actor.InputMoveTo(Goal, 1f);
 
-    /// <summary>Aims at the place if it is in view, otherwise in the direction of movement. Returns whether it is in view.</summary>
+    /// <summary>
+    /// Aims at the place if it is visible or very near, otherwise in the direction of movement. Returns whether it aims at the place.
+    /// </summary>
     public bool aim(Actor actor, float verifyHeight)
     {
         var target = point.Position + new Vector3(0f, verifyHeight, 0f);
@@ -52,7 +54,7 @@ public sealed partial class AISearchState
     {
         startSearch();
         searchPosition = position;
-        // The first place to look at is where the target was last seen.
+        // The given position is the first place to look at.
         var first = addPoint(new() { Position = AIUtil.GetClosestStandablePosition(position) });
         foreach (var one in AllBlocks())
             if (one.Indices.IndexOf(first) is >= 0 and var at)
@@ -119,7 +121,9 @@ public sealed partial class AISearchState
         return true;
     }
 
-    /// <summary>Chooses a place in the nearest block that still has places to search.</summary>
+    /// <summary>
+    /// Chooses the next place to search, from the block that is nearest to the previous place. Returns false if none is left.
+    /// </summary>
     bool ChooseNext(BaseActor actor, float walkDistance)
     {
         var next = default(SearchBlock);

@@ -7,7 +7,7 @@ namespace ZarnCharacter;
 /// </summary>
 public static class GlobalSearchCache
 {
-    /// <summary>Distance between two places along a cover or in a zone, in meters.</summary>
+    /// <summary>Approximate distance between two places along a cover or in a zone, in meters.</summary>
     const float Spacing = 2.5f;
 
     /// <summary>Distance from the wall to the places along a cover, in meters.</summary>

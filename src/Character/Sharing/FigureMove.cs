@@ -1,6 +1,9 @@
 namespace ZarnCharacter;
 
-/// <summary>Movement and weapon type of a character, as sent over the network: values of <see cref="MotionNames"/>.</summary>
+/// <summary>
+/// Movement and weapon type of a character, as sent over the network. Each value is the animation parameter of the same name in
+/// <see cref="MotionNames"/>.
+/// </summary>
 public readonly record struct FigureMove(
     [field: Within(-10, 10)] float Speed,
     [field: Within(-10, 10)] float MovementSpeed,

@@ -19,7 +19,7 @@ public abstract partial class BaseGun : CharacterComponent
 
     public int BulletsPerShot = 1;
 
-    /// <summary>Whether a shot with several bullets uses only one, like a shotgun's shell.</summary>
+    /// <summary>Whether a shot uses up only one bullet even if it fires several, like a shotgun's shell.</summary>
     public bool ConsumeSingleBulletPerShot = true;
 
     /// <summary>Range of the bullets, in meters.</summary>
@@ -30,7 +30,7 @@ public abstract partial class BaseGun : CharacterComponent
     /// <summary>Spread of the bullets, in degrees from edge to edge.</summary>
     public float Error;
 
-    /// <summary>Whether the gun reloads after clicking on an empty magazine.</summary>
+    /// <summary>Whether pulling the trigger on an empty magazine also reloads the gun.</summary>
     public bool AutoReload;
 
     /// <summary>Whether whole magazines are loaded, not single bullets.</summary>

@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>Crosshair while this gun is aimed.</summary>
+/// <summary>A gun's own crosshair, which replaces the usual one.</summary>
 public sealed class CrosshairSettings
 {
     public Sprite? Sprite;

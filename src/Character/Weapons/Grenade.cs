@@ -13,7 +13,9 @@ public sealed class Grenade : Component
 
     const int MaxColliders = 64;
 
-    /// <summary>Template of the explosion. If it has an alert that doesn't activate itself, the thrower counts as its cause.</summary>
+    /// <summary>
+    /// Template of the explosion. If its alert doesn't activate itself, the grenade activates it on behalf of the thrower.
+    /// </summary>
     public SceneObject? Explosion;
 
     /// <summary>In meters.</summary>
@@ -33,7 +35,7 @@ public sealed class Grenade : Component
     /// <summary>Template that shows the radius of the explosion.</summary>
     public SceneObject? ExplosionPreview;
 
-    /// <summary>Seconds of the timer before the preview is shown.</summary>
+    /// <summary>Time between the start of the timer and the appearance of the preview, in seconds.</summary>
     public float PreviewTime;
 
     [Runtime]

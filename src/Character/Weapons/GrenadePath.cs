@@ -8,7 +8,7 @@ public static class GrenadePath
     /// <summary>Speed, in m/s, at which a grenade counts as lying still.</summary>
     const float RestSpeed = 0.1f;
 
-    /// <summary>Distance kept to surfaces, in meters.</summary>
+    /// <summary>Distance kept from surfaces, in meters.</summary>
     const float Skin = 0.02f;
 
     /// <summary>Steepest throw, as the tangent of its angle.</summary>
@@ -27,7 +27,10 @@ public static class GrenadePath
         return motor.Transform.Position + Vector3.Transform(origin, Rotations.FromEuler(0f, angle, 0f));
     }
 
-    /// <summary>Calculates the points of the flight, one per step, until it ends or hits something. Returns their number.</summary>
+    /// <summary>
+    /// Calculates the points of the flight, one per step, until the grenade hits something or the span is full. Returns the number of
+    /// points.
+    /// </summary>
     /// <param name="step">Time between two points, in seconds.</param>
     public static int Calculate(Span<Vector3> points, Vector3 origin, Vector3 target, float maxVelocity, float gravity, float step) =>
         Follow(points, origin, LaunchVelocity(origin, target, maxVelocity, gravity), gravity, step);
@@ -76,7 +79,7 @@ public static class GrenadePath
         return true;
     }
 
-    /// <summary>Returns a throw that is as slow and flat as the target allows, at most at 45°.</summary>
+    /// <summary>Returns the velocity of a throw at the target. The throw is as slow as possible, and its angle is 45° at most.</summary>
     static Vector3 LaunchVelocity(Vector3 origin, Vector3 target, float maxVelocity, float gravity)
     {
         var offset = target - origin;
@@ -85,7 +88,7 @@ public static class GrenadePath
         if (distance < 0.05f)
             return new(0f, MathF.Min(0f, offset.Y), 0f);
         flat /= distance;
-        // Minimum speed that reaches the target at 45°. Short throws are limited to a minimum speed, and therefore flatter.
+        // Speed that reaches the target at 45°. Short throws are faster because of the minimum speed, and therefore flatter.
         var rise = distance * MaxTangent - offset.Y;
         var speed = rise > 0f ? MathF.Sqrt(gravity * distance * distance * (1f + MaxTangent * MaxTangent) / (2f * rise)) : maxVelocity;
         speed = Math.Clamp(speed, maxVelocity * MinSpeedShare, maxVelocity);

@@ -1,6 +1,6 @@
 namespace ZarnCharacter;
 
-/// <summary>A zone that AI characters don't stay in.</summary>
+/// <summary>A zone in which AI characters count as being in danger.</summary>
 public sealed class DangerZone : Zone
 {
     protected override string EnterMessage => "OnEnterDanger";

@@ -44,13 +44,15 @@ public static class AllFighters
                 .Range(0, count)
                 .Select(i => new FighterDesign($"{name}-{i + 1}", Look(i, skill, isPolice), skill, Voice: i)
                 {
-                    // One of the hard guards charges; each medium and hard group has one who throws grenades.
+                    // In each hard group, one guard charges. In each medium or hard group, another one has a grenade.
                     Charges = skill == Skills.Hard && i == 1,
                     Grenades = skill != Skills.Easy && i == 2 ? 1 : 0,
                 }),
         ];
 
-    /// <summary>Better guards wear more: a light shirt and a cap, then a vest with a light band, then a heavy vest and a helmet.</summary>
+    /// <summary>
+    /// Easy guards wear a pale shirt and a cap, medium ones a vest with a bright band, and hard ones a heavy vest and a helmet.
+    /// </summary>
     static DriverLook Look(int number, FighterSkill skill, bool isPolice)
     {
         var (isWoman, uniform) = (number % 4 == 3, isPolice ? 1 : 2);

@@ -11,9 +11,7 @@ public static class AllParking
     /// <summary>Additional experience for each further level.</summary>
     const int ExperienceIncrease = 10;
 
-    /// <summary>
-    /// Cash for the first level, as a share of what a race win in the lowest class pays. Any car may park, so the class doesn't matter.
-    /// </summary>
+    /// <summary>Cash for the first level, as a share of what a race win in the lowest class pays.</summary>
     const float FirstShare = 0.4f;
 
     /// <summary>Additional cash for each further level, as a share of what a race win in the lowest class pays.</summary>

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace ZarnContent;
 
-/// <summary>The photographs of modes, races and levels, by file name. The game takes them itself.</summary>
+/// <summary>Photographs of the game modes, races, and parking levels, by file name. They were taken in the game itself.</summary>
 static class PhotographFiles
 {
     const string Folder = "Photographs/";

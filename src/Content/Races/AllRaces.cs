@@ -113,7 +113,7 @@ public static class AllRaces
             },
         ];
 
-    /// <summary>The templates are created only once per game, since the career pages read them, too.</summary>
+    /// <summary>Registers the templates and places of all races. Each is created when it is first needed.</summary>
     public static void Register(AssetStore assets)
     {
         assets.Register(RaceLabels.CheckpointAsset, RaceLabels.MakeCheckpoint);
@@ -127,7 +127,7 @@ public static class AllRaces
     public static RaceModeManager.RaceButton[] Rows =>
         [.. List.Select(race => new RaceModeManager.RaceButton { racePrefabArray = Game.Current.Assets.Load<RacePrefab>(PathOf(race)) })];
 
-    /// <summary>The online races. They use the roads of the medium races, one for each place.</summary>
+    /// <summary>The online races, one for each place. Each uses the road of the place's medium race.</summary>
     public static List<OnlineRaceManager.OnlineRaceClass> Online =>
         [
             .. Rows.Select(row => row.racePrefabArray!)
@@ -149,7 +149,7 @@ public static class AllRaces
     /// <summary>Returns the minimum plausible time of an online race, in the fastest car with up to this rating.</summary>
     static float MinSecondsOf(int place, int maxRating)
     {
-        var winner = List[place * RaceModeManager.RacesPerPlace + 1].Rivals[1].otherVehicle; // A car of the race's class.
+        var winner = List[place * RaceModeManager.RacesPerPlace + 1].Rivals[1].otherVehicle; // The car that won in the benchmark.
         return BestDriversShare * WinnersSeconds[place] * CarFigures.TimeShare(winner, Math.Min(maxRating, CarFigures.HighestRating));
     }
 

@@ -5,7 +5,7 @@ namespace ZarnContent;
 /// <summary>Creates AI rivals with their cars.</summary>
 static class Rival
 {
-    /// <summary>Car rating up to which the driver is at level 1.</summary>
+    /// <summary>Car rating above which the driver's level starts to rise.</summary>
     const int BaseRating = 1800;
 
     /// <summary>Car rating points per additional driver level.</summary>

@@ -1,6 +1,6 @@
 namespace ZarnContent;
 
-/// <summary>The game's own scenes. The order matters, because the game loads them by index.</summary>
+/// <summary>The game's own scenes. The sign-in scene must be the first, because the game returns to it by its index.</summary>
 public static class AllScenes
 {
     public static IReadOnlyList<SceneDefinition> List { get; } = [SignInScene.Definition, GarageScene.Definition, ShowRoomScene.Definition];

@@ -1,6 +1,6 @@
 namespace ZarnContent;
 
-/// <summary>The managers of the game scene, with their authored values.</summary>
+/// <summary>Places the managers that the game's scenes share, with their authored values.</summary>
 public static class GameManagers
 {
     /// <summary>The settings come first: other managers read them while being enabled.</summary>
@@ -26,7 +26,7 @@ public static class GameManagers
         haptics.AddComponent<HapticExample>(h => h._manager = engine);
     }
 
-    /// <summary>Places the managers of graphics and language, which every visible scene needs.</summary>
+    /// <summary>Places the managers of the player's settings, such as graphics and language. Every scene needs them.</summary>
     public static void PlaceSettings()
     {
         Own<PrefManager>();

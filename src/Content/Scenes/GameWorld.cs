@@ -3,14 +3,14 @@ using Rigwork.Core;
 
 namespace ZarnContent;
 
-/// <summary>Everything in the game scene for playing outside the garage: cameras, minimap, modes, network, and the lobby.</summary>
+/// <summary>Places the cameras, the garage's cars, the game modes, the network, and the lobby.</summary>
 static class GameWorld
 {
     const int MinimapPixels = 256;
     const float MinimapHeight = 120f;
 
     /// <summary>
-    /// Registers the city. Races and parking levels have environments of their own; everything else takes place in the city.
+    /// Registers the city. Races and parking levels have environments of their own; all other modes take place in the city.
     /// </summary>
     public static void Register(AssetStore assets) => assets.Register(ObjectLoadManager.GameEnvironment, OpenWorldTemplate.Make);
 

@@ -7,7 +7,7 @@ static class GarageCars
 {
     const float FieldOfView = 46f;
 
-    /// <summary>Point that the cameras look at, at half the height of a car.</summary>
+    /// <summary>Offset from a car's position to the point that the cameras look at, in meters.</summary>
     static readonly Vector3 MiddleOfCar = new(0f, 0.6f, 0f);
 
     /// <summary>Direction of the hall's open side, in degrees around the car.</summary>
@@ -135,7 +135,7 @@ static class GarageCars
 
     /// <summary>
     /// Camera views: degrees around the car, degrees up, distance in meters, and target relative to the car. Categories that aren't listed
-    /// show the whole car, like the body color.
+    /// use the view of the body color, which shows the whole car.
     /// </summary>
     static readonly (CarLook Look, float Around, float Up, float Distance, Vector3 Target)[] CategoryViews =
     [

@@ -16,7 +16,7 @@ public static class SignInScene
     {
         GameManagers.PlaceSettings();
         BuildShowroom();
-        CharacterFigure.Prepare(); // After the showroom, which the first picture waits for.
+        CharacterFigure.Prepare(); // After the showroom, because the first frame waits for that.
         // The garage comes next: prepare its floor.
         Background.Run(static () => SurfaceTextures.Concrete);
         var canvas = Kit.Canvas("Interface");

@@ -24,7 +24,8 @@ public static class AllMissions
             ],
         };
 
-    // On easy, the police never catch a player who keeps driving. On the other levels, the player barely recovers before the next wave.
+    // On easy, the police never catch a player who keeps driving. On medium and hard, they attack in waves, and the pauses are barely long
+    // enough to recover.
 
     static MissionLevel Easy(float[] patrols) =>
         new()
@@ -126,7 +127,7 @@ public static class AllMissions
             Start = (CitySite.Bank.At(0f, -52f), CitySite.Bank.Heading),
             Car = CityStarts.ByBank,
             Escape = [(10, 6), (9, 6), (9, 4), (4, 4), (4, 1), (2, 1)],
-            // The first point keeps the route on the street around the corner, because there is a sign on the sidewalk.
+            // The first point keeps the route off the sidewalk at the corner, where there is a sign.
             Beyond = [CityMap.Corner(2f, 0.9f), CityMap.Corner(2f, 0.7f), CityMap.Corner(2f, 0.5f), .. CityRoute.ToPortJump],
             SideStreets = [((6, 5), (6, 4))],
             Jump = CityJump.AcrossPort,

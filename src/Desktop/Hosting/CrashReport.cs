@@ -9,7 +9,7 @@ sealed class CrashReport : IDisposable
     readonly DataFolder folder;
     readonly LogFile log;
 
-    /// <summary>Also reports errors on other threads, which end the process.</summary>
+    /// <summary>Reports unhandled errors on all threads until it's disposed.</summary>
     public CrashReport(DataFolder folder, LogFile log)
     {
         this.folder = folder;

@@ -3,10 +3,10 @@ using ZarnEngine;
 
 namespace ZarnDesktop;
 
-/// <summary>Runs frames until the player, the game, or the script ends it.</summary>
+/// <summary>Runs the game, frame by frame, until it quits or the script ends.</summary>
 static class MainLoop
 {
-    /// <summary>Duration of a frame if there is no window to set the pace.</summary>
+    /// <summary>Duration of a frame in real-time scripts, and in games without a window.</summary>
     const double HeadlessFrameSeconds = 1 / 60.0;
 
     const double MaxCatchUp = 0.25;

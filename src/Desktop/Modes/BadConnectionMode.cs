@@ -4,7 +4,7 @@ using ZarnTrials;
 
 namespace ZarnDesktop;
 
-/// <summary>Simulates a bad connection to a game server on this machine until it's interrupted.</summary>
+/// <summary>Simulates a bad connection to a game server on this machine until the program is interrupted.</summary>
 sealed class BadConnectionMode(BadLineSettings settings) : IMode
 {
     public int Run(Launch launch)

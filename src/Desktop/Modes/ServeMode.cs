@@ -8,8 +8,7 @@ using ZarnStudios;
 namespace ZarnDesktop;
 
 /// <summary>
-/// A game server: runs the game scene without a player of its own, open to players on other machines, along with the account service that
-/// they share.
+/// Runs a game server for players on other machines, and the account service that they share. The server has no player of its own.
 /// </summary>
 sealed class ServeMode(int port) : IMode
 {
@@ -48,7 +47,7 @@ sealed class ServeMode(int port) : IMode
         });
     }
 
-    /// <summary>Names the damaged file and its backup, if that is what keeps the server from starting.</summary>
+    /// <summary>Names the damaged file and its backup. Empty if no file is damaged.</summary>
     static string HowToRepair
     {
         get

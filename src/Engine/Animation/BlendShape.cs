@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Moves some vertices of a mesh in proportion to a weight: a smile, closed eyes.</summary>
+/// <summary>Moves some vertices of a mesh in proportion to a weight, for example to make a face smile.</summary>
 public sealed record BlendShape(string Name, int[] Vertices, Vector3[] Offsets)
 {
     /// <summary>

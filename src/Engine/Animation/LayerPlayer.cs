@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>Plays one layer for one animator: the current state, and the rest of the previous one while it fades out.</summary>
+/// <summary>Plays one layer of an animator, and fades from one state to the next.</summary>
 [Runtime]
 sealed class LayerPlayer
 {

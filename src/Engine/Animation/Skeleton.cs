@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>Holds the bones below its object. Bones are plain transforms, to which anything can be attached.</summary>
+/// <summary>The bones of a body, created below its object. They are plain transforms, so anything can be attached to them.</summary>
 public sealed class Skeleton : Component
 {
     [Authored]

@@ -36,7 +36,7 @@ public sealed class Camera : Component
     /// </summary>
     public float? MirrorFloor { get; set; }
 
-    /// <summary>The first active camera with the tag "MainCamera".</summary>
+    /// <summary>Camera of the first active object with the tag "MainCamera".</summary>
     public static Camera? Main => SceneObject.FindWithTag("MainCamera") is { } found ? found.GetComponent<Camera>() : null;
 
     public float Aspect => Target ? (float)Target.Width / Target.Height : Screen.Width / (float)Screen.Height;

@@ -36,7 +36,9 @@ public sealed class DrawingState
     public IReadOnlyList<Light> Lights => lights;
     internal List<Renderer> Renderers => renderers;
 
-    /// <summary>The active virtual cameras, in the order in which they were enabled.</summary>
+    /// <summary>
+    /// The active virtual cameras, in the order in which they were enabled. Shots of a <see cref="ClearShotCamera"/> aren't included.
+    /// </summary>
     internal List<VirtualCamera> VirtualCameras { get; } = [];
 
     internal List<Occluders> Occluders { get; } = [];

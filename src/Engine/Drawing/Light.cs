@@ -7,7 +7,10 @@ public enum LightKind
     Spot,
 }
 
-/// <summary>Shines along its forward axis. The first active sun casts the shadows.</summary>
+/// <summary>
+/// A sun, a point light, or a spotlight. Suns and spotlights shine along the forward axis. Of several suns, only the first active one is
+/// used.
+/// </summary>
 public sealed class Light : Component
 {
     public LightKind Kind { get; set; }

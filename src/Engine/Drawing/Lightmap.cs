@@ -1,4 +1,4 @@
 namespace ZarnEngine;
 
-/// <summary>Light baked into textures, for one slot of the scene.</summary>
+/// <summary>Textures with baked light. Renderers refer to a lightmap by its index.</summary>
 public readonly record struct Lightmap(Texture? Color, Texture? Direction, Texture? ShadowMask);

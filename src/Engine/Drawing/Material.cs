@@ -86,7 +86,7 @@ public sealed class Material : EngineObject
         set => SetFloat("_Lightens", value ? 1f : 0f);
     }
 
-    /// <summary>Whether wind moves the surface. Only visible with <see cref="DrawingQuality.IsRich"/>.</summary>
+    /// <summary>Whether wind moves the surface. Only works for cutout surfaces, and with <see cref="DrawingQuality.IsRich"/>.</summary>
     public bool IsPlant
     {
         get => GetFloat("_Plant") > 0f;

@@ -31,9 +31,7 @@ public class MeshRenderer : Renderer
 
     // ---- Level of detail: of several renderers for one object, a camera draws those that match its distance ----
 
-    /// <summary>
-    /// Object whose distance determines the level of detail, for all of its renderers. Null for a mesh that is always drawn.
-    /// </summary>
+    /// <summary>Object whose distance determines which level of detail is drawn. Null for a mesh without levels of detail.</summary>
     public Transform? DetailOf { get; set; }
 
     /// <summary>Minimum distance at which the mesh is drawn, in meters.</summary>

@@ -76,7 +76,7 @@ public abstract class Renderer : Component
 
     protected internal override void OnDisabled() => Game.Current.Drawing.Remove(this);
 
-    /// <summary>Adds quads that face the camera, in world space.</summary>
+    /// <summary>Adds quads that are rebuilt for each view, in world space.</summary>
     internal virtual void AddQuads(QuadStream quads) { }
 
     void MakeOwn(int slot)

@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>Fades picture and sound out and in again between two scenes. Without a window, scenes change at once.</summary>
+/// <summary>Fades out picture and sound before a scene change, and fades them in again after it. Not used without a window.</summary>
 public sealed class SceneFade
 {
     const float Seconds = 0.3f;

@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>A connected gamepad. The window or a script writes its state, and the game reads it.</summary>
+/// <summary>A gamepad. The window or a script writes its state, and the game reads it.</summary>
 [Runtime]
 public sealed class Gamepad(string name)
 {

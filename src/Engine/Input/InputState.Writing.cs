@@ -24,7 +24,7 @@ public sealed partial class InputState
 
     /// <summary>
     /// Updates a finger on the touch screen, identified by the device's number. The position is in pixels from the lower left. The first
-    /// finger also acts as the mouse, so touch can do whatever a mouse can.
+    /// finger also moves the mouse pointer and holds the left mouse button.
     /// </summary>
     public void SetFinger(int number, Vector2 position, bool isDown)
     {

@@ -45,7 +45,7 @@ public sealed class Canvas : Component
     [Runtime]
     internal bool IsChanged { get; private set; } = true;
 
-    /// <summary>Graphics of the last layout, the lowest first.</summary>
+    /// <summary>Graphics of the last layout, in drawing order.</summary>
     internal ReadOnlySpan<ShownGraphic> Shown => shown.Graphics;
 
     /// <summary>

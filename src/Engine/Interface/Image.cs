@@ -8,7 +8,7 @@ public enum ImageFill
     Horizontal,
     Vertical,
 
-    /// <summary>Fills a sector of the image, starting at <see cref="Image.FillFrom"/>.</summary>
+    /// <summary>Fills a sector, starting at <see cref="Image.FillFrom"/>. Only works on images without a sprite or texture.</summary>
     Radial,
 }
 
@@ -68,7 +68,9 @@ public sealed class Image : Graphic
         set => Change(ref field, value);
     }
 
-    /// <summary>Radius of the corners, in canvas units. More than half the size makes a circle.</summary>
+    /// <summary>
+    /// Radius of the corners, in canvas units. It is limited to half the shorter side, which turns a square into a circle.
+    /// </summary>
     public float CornerRadius
     {
         get;

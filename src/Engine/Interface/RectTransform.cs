@@ -4,8 +4,7 @@ namespace ZarnEngine;
 
 /// <summary>
 /// A rectangle of the interface, in canvas units with y up. Its edges keep their offsets to the anchors, which are positions in the parent
-/// from 0 to 1. As for any transform, its position is that of the pivot. On a canvas, world space is the window, in pixels from its lower
-/// left.
+/// from 0 to 1. Its own position is that of the pivot. On a canvas, world space is the window, in pixels from its lower left.
 /// </summary>
 public sealed class RectTransform : Transform
 {
@@ -141,7 +140,7 @@ public sealed class RectTransform : Transform
     }
 
     /// <summary>
-    /// Returns whether a point in world space lies in the rectangle. On a canvas, these are pixels from the window's lower left.
+    /// Returns whether a point in world space lies in the rectangle. On a canvas, the point is in pixels from the window's lower left.
     /// </summary>
     public bool Contains(Vector2 worldPoint)
     {

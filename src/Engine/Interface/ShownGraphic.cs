@@ -1,4 +1,4 @@
 namespace ZarnEngine;
 
-/// <summary>A graphic with the combined effect of all groups and masks on its ancestors.</summary>
+/// <summary>A graphic with the combined effect of all groups, widgets and masks that apply to it.</summary>
 readonly record struct ShownGraphic(Graphic Graphic, float Opacity, PixelRectangle Clip, bool BlocksPointer);

@@ -15,7 +15,7 @@ struct GroundPatch
     /// <summary>The door whose doorway this is, or <see cref="NoDoor"/>.</summary>
     public short Door;
 
-    /// <summary>Height at the tile's lower left, in meters.</summary>
+    /// <summary>Height of the patch's plane at the tile's lower left, in meters.</summary>
     public float Height;
 
     /// <summary>Rise along x, in meters per meter.</summary>

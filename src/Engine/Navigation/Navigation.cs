@@ -4,7 +4,7 @@ namespace ZarnEngine;
 
 /// <summary>
 /// Pathfinding for characters on foot: where they can stand and how they get somewhere. Points are on the ground, in meters. In a scene
-/// without walkable ground of its own, everything counts as open country.
+/// without a <see cref="NavigationSurface"/>, characters can walk anywhere.
 /// </summary>
 public static class Navigation
 {
@@ -100,7 +100,7 @@ public static class Navigation
 
     /// <summary>
     /// Finds the shortest path between the walkable points nearest to both places. The search is finished when the method returns, but
-    /// covers only a few streets: goals farther away count as out of reach. Returns true if the path leads to the goal.
+    /// covers only a few streets. Returns false if it doesn't reach the goal.
     /// </summary>
     public static bool FindPath(Vector3 from, Vector3 to, NavigationPath path, NavigationAreas areas = NavigationAreas.All)
     {

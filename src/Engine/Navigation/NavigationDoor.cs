@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// The ground in a doorway: as deep as the wall, plus half a meter on each side. Only paths that may use doors pass it, and only while the
-/// door is open. The moving part of the door needs a rigid body; otherwise, it counts as a wall.
+/// The ground in a doorway, which should extend half a meter beyond the wall on each side. Only paths that may use doors pass it, and only
+/// while the door is open. The moving part of the door needs a rigid body; otherwise, it counts as a wall.
 /// </summary>
 public sealed class NavigationDoor : Component
 {

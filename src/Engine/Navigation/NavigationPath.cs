@@ -7,10 +7,10 @@ public sealed class NavigationPath
 {
     readonly List<Vector3> corners = [];
 
-    /// <summary>Points on the ground, from the start to the goal. Empty if there is no ground near one of them.</summary>
+    /// <summary>Points on the ground, from the start to the goal. Empty if there is no ground near the start or the goal.</summary>
     public IReadOnlyList<Vector3> Corners => corners;
 
-    /// <summary>Whether the path leads to the goal. If not, it ends at the nearest point that can be reached.</summary>
+    /// <summary>Whether the path leads to the goal. If not, it ends at the point nearest to the goal that the search reached.</summary>
     public bool IsComplete { get; internal set; }
 
     /// <summary>Length of the path from corner to corner, in meters.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>A square of walkable ground. It is immutable: after a change, a new tile replaces it.</summary>
+/// <summary>A square of walkable ground. Its patches never change; after a change in the world, a new tile replaces it.</summary>
 sealed class NavigationTile
 {
     /// <summary>Side length of a tile, in meters.</summary>
@@ -13,7 +13,7 @@ sealed class NavigationTile
 
     public const int Cells = (int)(Size / CellSize + 0.5f);
 
-    /// <summary>Minimum upward component of the normal of a walkable slope: 45°.</summary>
+    /// <summary>Minimum upward component of a walkable surface's normal. This allows slopes of up to about 45°.</summary>
     public const float MinUp = 0.7f;
 
     /// <summary>Clearance that a character needs above the ground, in meters.</summary>

@@ -38,7 +38,8 @@ sealed class PathSearch(NavigationMesh mesh)
     NavigationAreas areas;
 
     /// <summary>
-    /// Returns false if the path leads only part of the way: the goal can't be reached, or not within the maximum number of patches.
+    /// Finds a path. If the goal can't be reached within the maximum number of patches, this returns false, and the path leads only part of
+    /// the way.
     /// </summary>
     public bool Find(PatchPoint from, PatchPoint to, NavigationAreas areas, int maxPatches, NavigationPath path)
     {
@@ -130,7 +131,7 @@ sealed class PathSearch(NavigationMesh mesh)
             Search = search,
             Cost = cost,
             Point = gate,
-            // Cells are numbered along +x and +z.
+            // A side always runs toward +x or +z from start to end, so the direction of travel decides which end is on the left.
             Left = side is PatchSide.Right or PatchSide.Near ? end : start,
             Right = side is PatchSide.Right or PatchSide.Near ? start : end,
             FromTile = tile,

@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <remarks>Merges cells into a few large rectangles, each of them nearly flat.</remarks>
+/// <remarks>Merges cells into a few large rectangles, each of them nearly a plane.</remarks>
 sealed partial class TileBuilder
 {
     /// <summary>Maximum distance of a cell from its patch's plane, in meters. Curbs and stairs don't need patches of their own.</summary>
@@ -119,7 +119,7 @@ sealed partial class TileBuilder
         return IsEven(0, 0);
     }
 
-    /// <summary>Returns whether all cells from this column and row on lie near the plane.</summary>
+    /// <summary>Returns whether all cells lie near the plane, starting at the given column and row.</summary>
     bool IsEven(int fromColumn, int fromRow)
     {
         for (var row = fromRow; row < depth; row++)

@@ -9,7 +9,8 @@ sealed partial class TileBuilder
     const int Rim = Heightfield.Rim;
 
     /// <summary>
-    /// A cell of ground that a character can stand on, with the indices of the cells one step away in each direction, or −1.
+    /// A cell of ground that a character can stand on. For each direction, it holds the index of the neighboring cell that is one step
+    /// away, or −1 if there is none.
     /// </summary>
     struct Cell
     {
@@ -105,7 +106,7 @@ sealed partial class TileBuilder
         return -1;
     }
 
-    /// <summary>Removes a strip of two cells along walls and drops, which is half the width of a character.</summary>
+    /// <summary>Removes a strip of two cells along walls and drops, so that characters keep their distance from them.</summary>
     void Erode()
     {
         for (var i = 0; i < count; i++)

@@ -16,7 +16,7 @@ sealed class CallLists(Game game)
             waitingForStart.Add(component);
     }
 
-    /// <summary>Starts all components enabled since the last call, then those enabled by these starts, and so on.</summary>
+    /// <summary>Starts all components that were enabled for the first time, then those that they enable in turn, and so on.</summary>
     public void StartWaiting()
     {
         while (waitingForStart.Count > 0)

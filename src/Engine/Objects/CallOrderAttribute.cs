@@ -1,7 +1,8 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// Sets when a class is called: lower numbers first. Classes without a number count as 0; equal numbers are called in order of creation.
+/// Sets the call order of a class's components. Lower numbers come first, and the default is 0. Components with equal numbers are called in
+/// order of creation.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class CallOrderAttribute(int order) : Attribute

@@ -3,7 +3,8 @@ using System.Reflection;
 namespace ZarnEngine;
 
 /// <summary>
-/// Copies arrays, lists, dictionaries, sets, queues and stacks. Elements that can't be copied, such as listeners, are left out.
+/// Copies arrays, lists, dictionaries, sets, queues and stacks. Elements that can't be copied, such as listeners, are left out; in an
+/// array, their places stay empty.
 /// </summary>
 static class CollectionCopies
 {

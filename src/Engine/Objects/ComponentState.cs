@@ -11,7 +11,10 @@ enum ComponentState
 
     Started = 4,
 
-    /// <summary>Destruction is complete. A component can be destroyed on its own and then again with its object.</summary>
+    /// <summary>
+    /// The component's resources have been released. This must happen only once, but a component can be destroyed on its own and then again
+    /// with its object.
+    /// </summary>
     Released = 8,
 
     /// <summary>The state in which a component receives step and frame calls.</summary>

@@ -16,6 +16,6 @@ enum CopyKind
     /// <summary>A delegate; kept only if it captures nothing.</summary>
     Function,
 
-    /// <summary>Belongs to the running original: the copy keeps what its constructor has set.</summary>
+    /// <summary>Not copied, because it belongs to the running original. The copy keeps what its constructor has set.</summary>
     Skipped,
 }

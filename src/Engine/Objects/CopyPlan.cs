@@ -60,7 +60,8 @@ sealed class CopyPlan
         || type.IsValueType && Array.TrueForAll(type.GetFields(OwnFields), static f => IsPlainValue(f.FieldType));
 
     /// <summary>
-    /// Whether the code was written for this engine. Objects of other libraries may hold anything, and aren't copied field by field.
+    /// Whether the assembly is this engine or was written for it. Objects of other libraries may hold anything, and aren't copied field by
+    /// field.
     /// </summary>
     static bool IsHosted(Assembly assembly) => HostedAssemblies.GetOrAdd(assembly, static a =>
         {

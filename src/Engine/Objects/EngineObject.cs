@@ -34,8 +34,8 @@ public abstract class EngineObject
     public override string ToString() => $"{Name} ({GetType().Name})";
 
     /// <summary>
-    /// Destroys the object, optionally after a delay. It counts as null at once, but its <c>OnDisabled</c> and <c>OnDestroyed</c> run at
-    /// the end of the frame.
+    /// Destroys the object, optionally after a delay in game time. From then on it counts as null, but its <c>OnDisabled</c> and
+    /// <c>OnDestroyed</c> run only at the end of the frame.
     /// </summary>
     public static void Destroy(EngineObject? target, float delaySeconds = 0f) => Game.Current.Destroy(target, delaySeconds);
 

@@ -3,8 +3,8 @@ namespace ZarnEngine;
 public sealed partial class Game
 {
     /// <summary>
-    /// Runs one frame, in a fixed order that everything relies on. The caller writes the devices to <see cref="Input"/> first; afterward
-    /// it draws the picture and calls <see cref="EndFrame"/>.
+    /// Runs one frame, in a fixed order that everything relies on. The caller first writes the state of the input devices to
+    /// <see cref="Input"/>. Afterward, it draws the picture and calls <see cref="EndFrame"/>.
     /// </summary>
     public void Frame(float seconds)
     {
@@ -41,8 +41,7 @@ public sealed partial class Game
     }
 
     /// <summary>
-    /// Raised once per frame, after all objects of the loaded scenes have started. Services use it to deliver what they have received from
-    /// outside.
+    /// Raised once per frame, after the frame callbacks. Services use it to deliver what they have received from outside.
     /// </summary>
     public event Action? ServicesDue;
 

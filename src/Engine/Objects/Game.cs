@@ -1,8 +1,8 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// The running game: hosts all scenes and runs the frames. Only one can exist at a time, so each test creates its own. Its services aren't
-/// scene objects, and survive whatever the game destroys.
+/// The running game: hosts all scenes and runs the frames. Only one can exist at a time. Its services aren't scene objects, and survive
+/// whatever the game destroys.
 /// </summary>
 public sealed partial class Game : IDisposable
 {

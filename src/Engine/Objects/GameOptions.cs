@@ -1,6 +1,8 @@
 namespace ZarnEngine;
 
-/// <summary>Startup options. The clock, the random seed and the data folder come from outside.</summary>
+/// <summary>
+/// Startup options. Tests and scripts choose the clock, the random seed and the data folder, so that every run is the same.
+/// </summary>
 public sealed record GameOptions
 {
     public required string DataFolder { get; init; }

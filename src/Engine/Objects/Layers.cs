@@ -8,7 +8,6 @@ public static class Layers
     public const int Water = 4;
     public const int Interface = 5;
 
-    /// <summary>Triggers for cars, such as signs and things to crash into.</summary>
     public const int DrivingTriggers = 6;
 
     /// <summary>Surfaces that wheels and feet stand on.</summary>
@@ -27,7 +26,6 @@ public static class Layers
     /// <summary>Cones, crates and wrecks on the road, which AI drivers avoid.</summary>
     public const int RoadObstacles = 14;
 
-    /// <summary>Cars in a race, which the triggers of other modes ignore.</summary>
     public const int RaceCars = 15;
 
     /// <summary>Hitboxes of a character: arms, legs, head and body.</summary>
@@ -36,7 +34,7 @@ public static class Layers
     /// <summary>Places where characters can take cover.</summary>
     public const int Covers = 17;
 
-    /// <summary>Objects too close to the player's own camera, which doesn't show them. Other cameras do.</summary>
+    /// <summary>Parts of the player's character, while the camera behind it is too close to show them. Other cameras still do.</summary>
     public const int HiddenFromOwnCamera = 18;
 
     public const int All = ~0;

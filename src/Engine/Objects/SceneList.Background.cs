@@ -9,8 +9,8 @@ public sealed partial class SceneList
     internal static Transform? ParentOnThread => parentOnThread;
 
     /// <summary>
-    /// Builds an object tree on another thread while the game goes on. Like a template, it is never active until its parts are moved below
-    /// an object of a scene. The build may create objects and read finished data, but must not touch the scenes.
+    /// Builds an object tree on another thread while the game goes on. The objects stay inactive until they are moved below an object of a
+    /// scene. The build may create objects and read finished data, but must not touch the scenes.
     /// </summary>
     public Task<SceneObject> BuildInBackground(string name, Action<SceneObject> build)
     {

@@ -21,7 +21,7 @@ public sealed partial class SceneList
         loaded.Add(active);
     }
 
-    /// <summary>Raised once the objects of the new active scene are created and enabled.</summary>
+    /// <summary>Raised after the objects of the new active scene have been created and enabled.</summary>
     public Signal<(Scene Old, Scene New)> ActiveSceneChanged { get; } = new();
 
     /// <summary>Raised once, before the first scene is built, to set up what all scenes need.</summary>
@@ -124,7 +124,7 @@ public sealed partial class SceneList
         var root = target.Transform.Root.SceneObject;
         if (root.Scene == persistent || root.Scene == templates)
             return;
-        // While its scene is being built, the object has to wait with all the others.
+        // While the scene is being built, the object stays in it. It moves after all of the scene's objects have been activated together.
         if (root.Scene == building)
         {
             becomingPersistent.Add(root);

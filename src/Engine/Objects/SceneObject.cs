@@ -102,8 +102,8 @@ public sealed partial class SceneObject : EngineObject
     }
 
     /// <summary>
-    /// Calls the named method on each component that has one, including disabled ones. Without an argument, methods with a parameter are
-    /// called only if it accepts null.
+    /// Calls the named method on each component that has it, even if the component is disabled. Without an argument, a method with a
+    /// parameter is called only if the parameter accepts null.
     /// </summary>
     public void SendMessage(string method, object? argument = null)
     {
@@ -154,7 +154,8 @@ public sealed partial class SceneObject : EngineObject
 
     internal static void RefreshActive(ReadOnlySpan<SceneObject> trees)
     {
-        // Effects are switched many times per second, so the list is reused. A callback that switches something takes a new one.
+        // Effects are switched many times per second, so the list is reused. If a callback switches another object, that call makes a list
+        // of its own.
         var changed = spareList ?? [];
         spareList = null;
         foreach (var tree in trees)

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace ZarnEngine;
 
-/// <summary>Makes deep copies of object trees. The copies' callbacks run only once the whole tree is complete.</summary>
+/// <summary>Makes deep copies of object trees. The callbacks of the copies don't run until the whole tree is complete.</summary>
 static class TreeCopier
 {
     public static T Copy<T>(T original, Transform? parent, (Vector3 Position, Quaternion Rotation)? pose)

@@ -1,8 +1,8 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// What the game needs from a window. The main loop calls it on the thread that created it: <see cref="ReadDevices"/>, then the frame, then
-/// <see cref="Draw"/>. Disposing it closes the window and its sound.
+/// The game's window. All calls must come from the thread that created it. In each frame, the main loop calls <see cref="ReadDevices"/>
+/// first and <see cref="Draw"/> last. Disposing the window closes it and ends its sound.
 /// </summary>
 public interface IGameWindow : IDisposable
 {
@@ -13,8 +13,8 @@ public interface IGameWindow : IDisposable
     string Renderer { get; }
 
     /// <summary>
-    /// Handles the window's events since the last frame and writes the devices into <see cref="Game.Input"/>. With
-    /// <paramref name="ignoreDevices"/>, a script plays and the devices are ignored.
+    /// Handles the window's events since the last frame and writes the state of the input devices to <see cref="Game.Input"/>. While a
+    /// script plays, <paramref name="ignoreDevices"/> keeps the devices from interfering.
     /// </summary>
     void ReadDevices(bool ignoreDevices);
 
@@ -24,7 +24,7 @@ public interface IGameWindow : IDisposable
     /// <summary>Draws the game and shows the picture. Waits for the frame limit unless the game is stepped.</summary>
     void Draw();
 
-    /// <summary>Saves the last drawn picture as a PNG file.</summary>
+    /// <summary>Saves the current picture as a PNG file, without the fade between scenes.</summary>
     void SavePicture(string file);
 
     /// <summary>Starts playing <see cref="Game.Sound"/>. Does nothing without a sound device.</summary>

@@ -3,7 +3,7 @@ namespace ZarnEngine;
 /// <summary>The microphones of this machine.</summary>
 public interface IMicrophones
 {
-    /// <summary>Name of the microphone that the player chose in the system's settings. The game translates it.</summary>
+    /// <summary>Stands for the microphone that is chosen in the system's settings. The game translates this name.</summary>
     const string SystemDefault = "System default";
 
     /// <summary>Names of the microphones, the default one first.</summary>

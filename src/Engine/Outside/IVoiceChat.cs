@@ -25,7 +25,7 @@ public interface IVoiceChat
     event Action<ChatParticipant>? ParticipantAdded;
     event Action<ChatParticipant>? ParticipantRemoved;
 
-    /// <summary>Signs the player in to the service.</summary>
+    /// <summary>Prepares the service for the player. Call it before <see cref="LogIn"/>.</summary>
     Task Initialize(string playerName);
 
     Task LogIn(string displayName);

@@ -43,7 +43,7 @@ public sealed class HingeJoint : Joint
         set => SetDriveValue(ref spring, value);
     }
 
-    /// <summary>In N·m per degree per second.</summary>
+    /// <summary>In N·m·s per degree.</summary>
     public float Damper
     {
         get => damper;

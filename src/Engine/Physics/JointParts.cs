@@ -39,8 +39,8 @@ static class JointParts
     }
 
     /// <summary>
-    /// Limits the rotation about <paramref name="axis"/>, regardless of that about <paramref name="main"/>, which is fixed to the other
-    /// body. Both axes are in world space, as they were before this body turned by <paramref name="turn"/>.
+    /// Limits the rotation about <paramref name="axis"/> without affecting the rotation about <paramref name="main"/>. Both axes are in
+    /// world space. They don't include <paramref name="turn"/>, the body's rotation since it was joined.
     /// </summary>
     public static void LimitSwing(
         List<Constraint> parts,

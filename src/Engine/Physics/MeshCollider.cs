@@ -33,7 +33,7 @@ public sealed class MeshCollider : Collider
     [Runtime]
     (Mesh Mesh, Vector3 Scale, TriangleMesh Triangles)? prepared;
 
-    /// <summary>Sorts the triangles now, on any thread, to save frame time when the collider is enabled.</summary>
+    /// <summary>Prepares the triangles now, on any thread, to save frame time when the collider is enabled.</summary>
     public void Prepare()
     {
         if (mesh && mesh.Vertices.Length > 0 && !isConvex && !IsTrigger)

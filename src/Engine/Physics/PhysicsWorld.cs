@@ -86,7 +86,7 @@ public sealed partial class PhysicsWorld : IDisposable
         touches.Report();
     }
 
-    /// <summary>Applies forces, wheels and joints. Bodies woken by this step are already awake here.</summary>
+    /// <summary>Applies all forces, including those of wheels and joints. Bodies woken by this step are already awake here.</summary>
     void BeginSubstep(TimeStep step)
     {
         foreach (var body in bodies)
@@ -157,7 +157,8 @@ public sealed partial class PhysicsWorld : IDisposable
     }
 
     /// <summary>
-    /// Keeps static triangles from forming pairs with each other. They all touch their neighbors, and each step searches all pairs.
+    /// Returns whether two shapes may form a pair. Static triangles may not: they all touch their neighbors, and each step searches all
+    /// pairs.
     /// </summary>
     bool CanMeet(IDynamicTreeProxy a, IDynamicTreeProxy b)
     {
@@ -168,7 +169,8 @@ public sealed partial class PhysicsWorld : IDisposable
         {
             if (a is SolidTriangle)
                 return false;
-            // Before the first substep, this is the sweep test of a fast body, which a collision may just have turned toward the ground.
+            // Before the first substep, only the sweep test of fast bodies asks. A collision may just have turned such a body toward the
+            // ground.
             if (a is SolidShape { IsClearOfGround: true } && !ground.IsMovable)
                 return isFirstSubstep;
             if (a is SolidShape { IsMovable: true } solid)

@@ -122,7 +122,7 @@ public sealed partial class RigidBody
 
     void ClearForces() => (force, torque, angularAcceleration) = (default, default, default);
 
-    /// <summary>Adds up what acts on the body, for all substeps of the next step.</summary>
+    /// <summary>Applies damping, and adds up the forces that act on the body during the next step.</summary>
     internal void BeginForces(Vector3 gravity, float seconds)
     {
         ref var data = ref Simulated!.Data;

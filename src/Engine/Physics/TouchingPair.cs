@@ -15,7 +15,7 @@ sealed class TouchingPair
     public RigidBody? BodyB;
     public int SeenStep;
 
-    /// <summary>True during the first step of the contact, which records its details.</summary>
+    /// <summary>True during the contact's first step, in which its details are recorded.</summary>
     public bool IsNew;
 
     /// <summary>The normals point toward A.</summary>

@@ -7,8 +7,8 @@ using Jitter2.LinearMath;
 namespace ZarnEngine;
 
 /// <summary>
-/// Keeps track of which colliders touch. It sees each overlap before the simulation handles it, and reports the beginning and the end of a
-/// contact after the step. In between, the simulation's own contacts count, because resting bodies keep them without overlapping.
+/// Keeps track of which colliders touch. It sees each overlap before the simulation handles it, and reports after the step which contacts
+/// have begun or ended. A contact lasts as long as the simulation keeps it, because resting bodies don't always overlap.
 /// </summary>
 sealed class TouchingPairs(World world, CollisionRules rules) : INarrowPhaseFilter
 {

@@ -5,8 +5,8 @@ using Jitter2.Collision.Shapes;
 namespace ZarnEngine;
 
 /// <summary>
-/// Keeps track of which colliders are inside which triggers. The simulation has no triggers, so their shapes are tested here after each
-/// step, against everything that has moved.
+/// Keeps track of which colliders are inside which triggers. The simulation has no triggers, so a pair is tested here after each step in
+/// which either of the two has moved.
 /// </summary>
 sealed class TriggerPairs(CollisionRules rules)
 {

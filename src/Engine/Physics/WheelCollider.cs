@@ -4,8 +4,8 @@ using Jitter2.Collision.Shapes;
 namespace ZarnEngine;
 
 /// <summary>
-/// A wheel on a spring, with a tire that grips and slides. It hangs from its transform's position along its own down axis, by up to
-/// <see cref="SuspensionDistance"/> meters. It finds the ground with a single ray, and other bodies don't collide with it.
+/// A wheel on a spring, with a tire that grips and slides. The suspension extends down from <see cref="Center"/> by up to
+/// <see cref="SuspensionDistance"/> meters. The wheel finds the ground with a single ray, and other bodies don't collide with it.
 /// </summary>
 public sealed partial class WheelCollider : Collider
 {
@@ -55,7 +55,7 @@ public sealed partial class WheelCollider : Collider
     public Vector3 TireForce =>
         IsGrounded ? (forward.Direction * impulses.X + sideways.Direction * impulses.Y) / solvedSeconds : Vector3.Zero;
 
-    /// <summary>Returns the contact with the ground, including the tire's slip. Returns false if the wheel is in the air.</summary>
+    /// <summary>Gets the contact with the ground, including the tire's slip. Returns false if the wheel is in the air.</summary>
     public bool GetGroundHit(out WheelHit hit)
     {
         if (!IsGrounded)
@@ -88,7 +88,7 @@ public sealed partial class WheelCollider : Collider
 
     static float StepFraction => Time.IsInPhysicsStep ? 1f : Game.Current.Time.StepFraction;
 
-    /// <summary>Only stores the values for its callers. The solver needs no substeps of its own.</summary>
+    /// <summary>Only stores the values: the solver needs no substeps of its own.</summary>
     public void ConfigureSubsteps(float speedThreshold, int stepsBelow, int stepsAbove)
     {
         SubstepSpeedThreshold = speedThreshold;

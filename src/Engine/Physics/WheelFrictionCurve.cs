@@ -22,8 +22,8 @@ public struct WheelFrictionCurve(float extremumSlip, float extremumValue, float 
     }
 
     /// <summary>
-    /// Returns the friction divided by the slip, where a slip of 1 is that of the extremum. Implicit integration needs this form, because
-    /// it is finite even without slip.
+    /// Returns the friction divided by the slip, with the slip in multiples of <see cref="ExtremumSlip"/>. Implicit integration needs this
+    /// form, because it is finite even without slip.
     /// </summary>
     internal readonly float Grip(float slips)
     {

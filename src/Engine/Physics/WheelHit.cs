@@ -14,7 +14,10 @@ public struct WheelHit
     /// <summary>Load on the tire, in N.</summary>
     public float Force;
 
-    /// <summary>Positive if the tire turns faster than the ground passes, negative when braking; 1 is a full slide.</summary>
+    /// <summary>
+    /// Speed of the tire's rim minus that of the car, relative to the larger one. Going forward, it is positive under power and negative
+    /// when braking; 1 is a full slide.
+    /// </summary>
     public float ForwardSlip;
 
     /// <summary>Positive if the wheel slides to its right; 1 is a full slide.</summary>

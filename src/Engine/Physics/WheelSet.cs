@@ -46,7 +46,7 @@ sealed class WheelSet(RigidBody body)
             wheels[i].SetGround(world.FindGround(wheels[i], Ground, rays[i]));
     }
 
-    /// <summary>Applies springs and dampers. The tires follow in <see cref="Roll"/>.</summary>
+    /// <summary>Applies gravity and the body's other forces, then springs and dampers. The tires follow in <see cref="Roll"/>.</summary>
     public void Suspend(Vector3 gravity, float seconds)
     {
         var weight = body.UseGravity ? gravity.Length() : 0f;

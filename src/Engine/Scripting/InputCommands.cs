@@ -94,7 +94,8 @@ sealed class InputCommands(Game game)
     }
 
     /// <summary>
-    /// Moves the focus to a widget with the arrow keys and presses it, like a player without a mouse. A text field only needs the focus.
+    /// Moves the focus to a widget with the arrow keys or a gamepad and presses it, like a player without a mouse. A text field only needs
+    /// the focus.
     /// </summary>
     IEnumerator Choose(ScriptArguments arguments)
     {

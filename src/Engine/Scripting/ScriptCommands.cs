@@ -3,7 +3,7 @@ using System.Collections;
 namespace ZarnEngine;
 
 /// <summary>
-/// Runs one line of a script. It is resumed once per frame until it ends: yielding null waits for one frame, yielding a task until that is
+/// Runs one line of a script. After yielding null, it continues in the next frame; after yielding a task, it continues when the task is
 /// done. To fail, it throws a <see cref="ScriptFailure"/>.
 /// </summary>
 public delegate IEnumerator ScriptCommand(ScriptArguments arguments);

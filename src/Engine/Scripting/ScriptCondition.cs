@@ -5,7 +5,9 @@ namespace ZarnEngine;
 /// <summary>A condition such as "speedKmh &gt; 50" or "scene = Garage".</summary>
 sealed record ScriptCondition(string Name, string Operator, string Value)
 {
-    /// <summary>Relative difference below which two values are equal, because many are sums of floats.</summary>
+    /// <summary>
+    /// Difference, relative to the wanted value, up to which two values count as equal. This allows for the rounding errors of floats.
+    /// </summary>
     const double Tolerance = 1e-5;
 
     public static ScriptCondition Read(ScriptArguments arguments)

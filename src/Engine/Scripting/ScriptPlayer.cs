@@ -3,8 +3,8 @@ using System.Collections;
 namespace ZarnEngine;
 
 /// <summary>
-/// Plays a script with one command per line; # begins a comment. Each frame lasts 1/60 s of game time, with or without a window, which
-/// makes every run of a script the same.
+/// Plays a script with one command per line. Lines that begin with # are comments. Each frame lasts 1/60 s of game time, with or without a
+/// window, which makes every run of a script the same.
 /// </summary>
 public sealed class ScriptPlayer
 {

@@ -24,7 +24,8 @@ public partial class AudioClip
     public bool IsLoaded => Volatile.Read(ref samples) is not null;
 
     /// <summary>
-    /// Generates the samples in the background if anything is listening. Every call needs a matching <see cref="Unload"/>.
+    /// Generates the samples in the background if a sound device or a recording can play them. Every call needs a matching
+    /// <see cref="Unload"/>.
     /// </summary>
     public void Load()
     {
@@ -33,7 +34,7 @@ public partial class AudioClip
             Prepare();
     }
 
-    /// <summary>Frees the samples once the last user has unloaded the clip.</summary>
+    /// <summary>Frees generated samples once the last user has unloaded the clip.</summary>
     public void Unload()
     {
         if (--users > 0 || make is null)

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Plays a clip at its object's position. Playback follows the game's time, not the device's, so it is the same without a sound card.
+/// Plays a clip at its object's position. Playback advances with the game's frames, not with the sound device, so it is the same without a
+/// sound card.
 /// </summary>
 public sealed class AudioSource : Component
 {
@@ -56,7 +57,10 @@ public sealed class AudioSource : Component
     /// <summary>Distance, in meters, beyond which the sound is silent.</summary>
     public float MaxDistance { get; set; } = 500f;
 
-    /// <summary>Whether the volume falls linearly between the two distances. Otherwise it halves whenever the distance doubles.</summary>
+    /// <summary>
+    /// Whether the volume falls linearly from <see cref="MinDistance"/> to <see cref="MaxDistance"/>. Otherwise it halves whenever the
+    /// distance doubles, and fades out near the end.
+    /// </summary>
     public bool FadesEvenly { get; set; }
 
     /// <summary>Number that identifies the beat of a loop. Loops with the same beat are kept in phase; 0 is for none.</summary>

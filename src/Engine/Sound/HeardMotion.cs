@@ -7,7 +7,7 @@ namespace ZarnEngine;
 /// </summary>
 struct HeardMotion
 {
-    /// <summary>Change of velocity within one frame, in m/s, that can only be a jump.</summary>
+    /// <summary>Change of velocity within one frame, in m/s, above which the object has probably jumped.</summary>
     const float Jump = 20f;
 
     Vector3 lastPosition;

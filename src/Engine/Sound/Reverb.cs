@@ -2,13 +2,13 @@ namespace ZarnEngine;
 
 /// <summary>
 /// The reverb of a room: eight delay lines of different lengths that feed each other and lose high frequencies on every pass. Runs on the
-/// sound device's thread.
+/// sound device's thread, or on the game's for a recording.
 /// </summary>
 sealed class Reverb
 {
     const int LineLength = 4096;
 
-    /// <summary>Share of the high frequencies that is lost on every pass.</summary>
+    /// <summary>How much each pass dampens the high frequencies: from 0 (not at all) to 1 (completely).</summary>
     const float Damping = 0.25f;
 
     /// <summary>Level below which an echo has ended.</summary>

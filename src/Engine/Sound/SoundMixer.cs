@@ -19,7 +19,7 @@ public sealed class SoundMixer
     /// <summary>Time in which the sounds of the world fade out when game time stops, and back in when it continues.</summary>
     const float PauseFadeSeconds = 0.15f;
 
-    /// <summary>Time after the start of a clip, in seconds, within which the mixer still plays it from the beginning.</summary>
+    /// <summary>Delay, in seconds, below which a sound that starts late still plays from its beginning.</summary>
     const float StartTolerance = 0.1f;
 
     readonly List<AudioSource> sources = [];

@@ -8,7 +8,7 @@ struct Voice
 
     public float[] Samples;
 
-    /// <summary>Samples that follow when these have ended; null for none.</summary>
+    /// <summary>Samples of the clip that follows without a gap; null for none.</summary>
     public float[]? Next;
 
     public int Channels;

@@ -1,8 +1,8 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// Renders one voice and keeps track of its position. The volume changes gradually over a block, which avoids clicks. Runs on the device's
-/// thread: no allocations, locks or exceptions.
+/// Renders one voice and keeps track of its position in the clip. The volume changes gradually over a block, which avoids clicks. Runs on
+/// the device's thread: no allocations, locks or exceptions.
 /// </summary>
 sealed class VoicePlayer(int echoLine)
 {

@@ -37,7 +37,7 @@ public sealed class DataFolder
             Directory.CreateDirectory(folder, OwnerOnly);
     }
 
-    /// <summary>Where the operating system expects a user's data. Missing parent folders are created together with the folder.</summary>
+    /// <summary>Default location, in the operating system's folder for a user's application data. It may not exist yet.</summary>
     public static string Default =>
         Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),

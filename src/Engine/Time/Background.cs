@@ -7,7 +7,7 @@ public static class Background
 {
     /// <summary>
     /// Runs the work on another thread; a caller that awaits it continues in a later frame. In a stepped game, the work runs inside this
-    /// call and is done in the next frame, however fast the machine is.
+    /// call and the task completes in the next frame, so the machine's speed doesn't matter.
     /// </summary>
     public static Task<T> Run<T>(Func<T> work)
     {

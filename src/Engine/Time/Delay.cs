@@ -24,6 +24,8 @@ public static class Delay
         return true;
     }
 
-    /// <summary>Part of a hard reset: drops all waits, except those whose owner still exists. The waiting methods never continue.</summary>
+    /// <summary>
+    /// Part of a hard reset: drops every wait that has no owner or whose owner is destroyed. The methods that were waiting never continue.
+    /// </summary>
     public static void CancelAll() => Game.Current.Context.CancelWaits();
 }

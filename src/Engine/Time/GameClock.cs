@@ -10,6 +10,6 @@ public class GameClock
     public virtual TimeZoneInfo TimeZone => TimeZoneInfo.Local;
     public DateTime LocalNow => TimeZoneInfo.ConvertTimeFromUtc(UtcNow, TimeZone);
 
-    /// <summary>Added to the machine's time, for example by the script command "clock +24h".</summary>
+    /// <summary>Added to the machine's time, for example by the backend console's command "clock +24h".</summary>
     public TimeSpan Shift { get; set; }
 }

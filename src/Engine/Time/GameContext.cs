@@ -26,7 +26,9 @@ sealed class GameContext(Game game) : SynchronizationContext
         return source.Task;
     }
 
-    /// <summary>Part of a hard reset: drops all waits, except those whose owner still exists. Their tasks never complete.</summary>
+    /// <summary>
+    /// Part of a hard reset: drops every wait that has no owner or whose owner is destroyed. The tasks of these waits never complete.
+    /// </summary>
     public void CancelWaits() => waiting.RemoveAll(static w => w.Owner is null or { IsDestroyed: true });
 
     /// <summary>Anything posted after this call has to wait for the next frame.</summary>

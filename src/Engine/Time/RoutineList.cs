@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace ZarnEngine;
 
-/// <summary>All running routines. They are resumed at the three points of a frame for which they can wait.</summary>
+/// <summary>
+/// All running routines. They are resumed once per frame, or, if they wait for that, after a physics step or at the end of a frame.
+/// </summary>
 sealed class RoutineList
 {
     readonly List<Routine> running = [];

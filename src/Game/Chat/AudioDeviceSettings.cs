@@ -84,7 +84,7 @@ public sealed class AudioDeviceSettings : Component
         ChatSound.Apply(OwnVoice);
     }
 
-    /// <summary>Turning the feature off also resets the effect.</summary>
+    /// <summary>Shows the effect for everyone only while voice effects are on. Turning them off also resets that effect.</summary>
     void ShowChannelEffect()
     {
         ChannelEffectPanel.SetActive(Taps.IsFeatureEnabled);

@@ -94,7 +94,7 @@ public sealed class TextChatUI : Component
 
     // ---- Reading ----
 
-    /// <summary>Reloads the whole history, because messages may have arrived while the chat was closed or disconnected.</summary>
+    /// <summary>Starts over with the newest page, because messages may have arrived while the chat was closed or disconnected.</summary>
     void Open(string channel)
     {
         opening++;

@@ -17,7 +17,9 @@ sealed class CloudText
     /// </summary>
     public string Requested { get; set; } = "";
 
-    /// <summary>Most kinds are stored for each car, or for each gender of the character.</summary>
+    /// <summary>
+    /// Returns the key in the cloud data. The owner is a car's ID or a gender's letter, or empty if the player has only one such text.
+    /// </summary>
     public string KeyOf(string owner) => key + owner;
 
     public void Reset() => Value = initial;

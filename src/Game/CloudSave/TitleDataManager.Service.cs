@@ -58,7 +58,7 @@ public sealed partial class TitleDataManager
         return all;
     }
 
-    /// <summary>Does work that reads most of what the player has stored. All of it is read in one call, instead of one for each part.</summary>
+    /// <summary>Runs work that reads most of the player's stored data. All its reads share a single call to the service.</summary>
     public async Task ReadOnce(Func<Task> work)
     {
         snapshot = await Read("Cloud data");
@@ -115,13 +115,13 @@ public sealed partial class TitleDataManager
     async Task<T?> Ask<T>(string what, Action<Action<T>, Action<PlayFabError>> call)
         where T : class
     {
-        for (var attempt = 1; PlayFabClientAPI.IsClientLoggedIn(); attempt++) // A game server isn't signed in as a player.
+        for (var attempt = 1; PlayFabClientAPI.IsClientLoggedIn(); attempt++) // Ends when the player signs out.
         {
             var (answer, error) = await AskOnce(call);
             if (error is null)
                 return answer;
             var report = $"{what}: {error.GenerateErrorReport()}";
-            Log.Warning(report); // Not an error: the connection is to blame, not the game.
+            Log.Warning(report); // Not an error: usually, only the connection is to blame.
             if (attempt == Attempts || error.Error == PlayFabErrorCode.InvalidAuthToken)
                 return null;
             await Delay.Milliseconds(PauseMilliseconds * attempt, this);

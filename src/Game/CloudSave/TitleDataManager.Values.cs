@@ -59,7 +59,7 @@ public sealed partial class TitleDataManager
     public string currentGEARBOXLVL => levels[UpgradePart.Gearbox].Value;
     public string currentNITROLVL => levels[UpgradePart.Nitro].Value;
 
-    /// <summary>A text that isn't a number counts as the first level.</summary>
+    /// <summary>A text that isn't a number counts as level 0.</summary>
     public int LevelOf(UpgradePart part) =>
         int.TryParse(levels[part].Value, out var level) ? Math.Clamp(level, 0, UpgradePart.MaxLevel) : 0;
 

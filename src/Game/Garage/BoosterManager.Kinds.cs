@@ -2,7 +2,6 @@ namespace ZarnStudios;
 
 public sealed partial class BoosterManager
 {
-    /// <summary>The names are also the keys of the boosters' icons.</summary>
     public enum SpinBoosterType
     {
         spin10x = 0,

@@ -125,8 +125,8 @@ public sealed partial class BoosterManager : Component
     }
 
     /// <summary>
-    /// Returns the active boosters, or null if a newer request has replaced this one. Leaves out boosters that end within a second, because
-    /// the lobby requests the list again as soon as it sees one end.
+    /// Returns the active boosters, or null if a newer request has replaced this one or the player has signed out. Leaves out boosters that
+    /// end within a second, because the lobby requests the list again as soon as it sees one end.
     /// </summary>
     async Task<List<NimboInventoryItem>?> GetActive(string category)
     {

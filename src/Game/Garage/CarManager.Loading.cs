@@ -5,7 +5,7 @@ namespace ZarnStudios;
 
 public sealed partial class CarManager
 {
-    /// <summary>Number of the newest load. Older loads stop as soon as they notice it.</summary>
+    /// <summary>Incremented by each load, which makes older loads stop.</summary>
     [Runtime]
     int loadNumber;
 
@@ -73,7 +73,7 @@ public sealed partial class CarManager
         return car;
     }
 
-    /// <summary>Returns the equipped car. If none is marked as equipped, returns the one that the player had last, or any.</summary>
+    /// <summary>Returns the equipped car. If none is marked as equipped, returns the player's last car, or else the first one.</summary>
     async Task<CarProperties?> FindCurrent()
     {
         var index = AllInventoryCarItems.FindLastIndex(static item => item.Equipped);

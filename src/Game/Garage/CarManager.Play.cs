@@ -9,7 +9,7 @@ public sealed partial class CarManager
 {
     const float RunningRpm = 1f;
 
-    /// <summary>Removes the garage's cars when a drive begins. Their records stay readable.</summary>
+    /// <summary>Removes the garage's cars when a drive begins. The data of the current car stays readable.</summary>
     public void StartGame()
     {
         loadNumber++;

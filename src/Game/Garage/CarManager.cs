@@ -71,10 +71,9 @@ public sealed partial class CarManager : Component
             LoadGarage();
     }
 
-    /// <summary>Called after a change of page.</summary>
     public void NextGarage() => LoadGarage();
 
-    /// <summary>Makes the garage go through its full preparation again for the next current car.</summary>
+    /// <summary>Makes the garage repeat its full preparation the next time that the current car changes.</summary>
     static void RequestPreparation()
     {
         if (CustomizationManager.Instance)

@@ -2,9 +2,7 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>
-/// Templates of all cars. Each car has one for driving, which is linked to the catalog, and one for show, which has no physics.
-/// </summary>
+/// <summary>Templates of all cars. Each car has one for driving, and one for show without physics.</summary>
 public static class CarTemplates
 {
     static readonly Dictionary<(string Id, bool Drives), SceneObject> made = [];

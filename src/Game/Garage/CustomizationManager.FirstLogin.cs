@@ -34,8 +34,8 @@ public sealed partial class CustomizationManager
     }
 
     /// <summary>
-    /// Gives a new account its first clothes, and cars their missing stock items. The first car and gifts come without them, and so do cars
-    /// whose buyer quit before everything was saved. An existing account on a new device keeps what it has.
+    /// Gives a new account its first clothes, and each car the stock items that it lacks. The first car and gifted cars come without any,
+    /// and the player may have quit during a purchase. An existing account on a new device keeps what it has.
     /// </summary>
     async Task AddMissingItems(TitleDataManager save, CarManager cars)
     {

@@ -12,7 +12,7 @@ public sealed partial class CustomizationManager : Component
 
     static readonly Guid OwnGarage = Guid.Empty;
 
-    /// <summary>Whether the garage has been prepared since the player last returned to it.</summary>
+    /// <summary>Whether the garage's preparation has started since the player last returned to it.</summary>
     [Runtime]
     public bool onceSelected;
 

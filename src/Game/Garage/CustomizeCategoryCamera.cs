@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Shows the part of the car that a category changes. Its object is active while the category is open.</summary>
+/// <summary>Shows what a category changes on the car or the character. Its object is active while the category is open.</summary>
 public sealed class CustomizeCategoryCamera : Component
 {
     public string Category = "";

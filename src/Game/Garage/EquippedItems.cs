@@ -62,7 +62,7 @@ public sealed class EquippedItems : Component, IGarageUse
             PopupPanel.Store(item.Category, car, item.ItemID);
     }
 
-    /// <summary>Ignores cars that the car manager equips itself, because they are selected already.</summary>
+    /// <summary>Selects the car, unless it's selected already or the car manager itself is equipping it.</summary>
     static void Drive(NimboInventoryItem item)
     {
         if (

@@ -1,8 +1,8 @@
 namespace ZarnStudios;
 
 /// <summary>
-/// Widens the vertical field of view in a narrow window, so that the horizontal view stays the same. The pages always leave the same share
-/// of the width free.
+/// Keeps the horizontal field of view in a narrow window by widening the vertical one, because the pages always cover the same share of the
+/// width.
 /// </summary>
 public sealed class FixedHorizontalView : Component
 {

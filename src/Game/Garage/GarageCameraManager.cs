@@ -61,7 +61,7 @@ public sealed partial class GarageCameraManager : Component
 
     protected override void OnStart() => BackToCustomize();
 
-    /// <summary>During the tutorial, the idle camera would distract new players from what they are shown.</summary>
+    /// <summary>Enables the idle camera only after the tutorial, because it would distract new players.</summary>
     void ArmIdleCamera() => tutorialCompleted = PrefManager._Instance!.GetTutorialLevel() >= FirstLevelAfterTutorial;
 
     void GarageCarSelected(int slot)
@@ -89,7 +89,7 @@ public sealed partial class GarageCameraManager : Component
         }
     }
 
-    /// <summary>Called when a drive begins.</summary>
+    /// <summary>Called when the player leaves the garage to play.</summary>
     public void StartGame()
     {
         HideIdleCamera();

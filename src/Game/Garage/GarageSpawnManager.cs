@@ -5,7 +5,7 @@ namespace ZarnStudios;
 /// <summary>Manages the garage's five parking spaces, and the position of the player's character.</summary>
 public sealed class GarageSpawnManager : Component
 {
-    /// <summary>Offset that moves the character out of sight until it's dressed, and while a page is open.</summary>
+    /// <summary>Moves the character out of sight until it's dressed, and while <see cref="isCharacterHidden"/> is set.</summary>
     static readonly Vector3 HiddenOffset = new(0f, -40f, 0f);
 
     public static GarageSpawnManager? Instance;
@@ -22,9 +22,7 @@ public sealed class GarageSpawnManager : Component
     [Runtime]
     public SceneObject? currentCharacter;
 
-    /// <summary>
-    /// Whether the character is hidden because it would cover a page. It stays active, so it still receives changes of clothes.
-    /// </summary>
+    /// <summary>Whether the character is hidden because a page is open. It stays active, so it still receives changes of clothes.</summary>
     [Runtime]
     public bool isCharacterHidden;
 
@@ -62,7 +60,7 @@ public sealed class GarageSpawnManager : Component
             );
     }
 
-    /// <summary>Called when a drive begins.</summary>
+    /// <summary>Called when the player leaves the garage to play.</summary>
     public void StartGame()
     {
         Destroy(currentCharacter);
@@ -126,7 +124,7 @@ public sealed class GarageSpawnManager : Component
             : null;
     }
 
-    /// <summary>Spawns at most one car per frame, to keep the picture smooth. Returns null if the garage is gone by then.</summary>
+    /// <summary>Spawns the car on the next frame, to keep the picture smooth. Returns null if the garage is gone by then.</summary>
     public async Task<CarProperties?> SpawnGarageCar(CarProperties template, int garageIndex)
     {
         var place = PlaceOf(garageIndex).Transform;

@@ -21,7 +21,7 @@ public sealed partial class InventoryManager
         new("mask", Events.UILobby.ChangeWardMask),
     ];
 
-    /// <summary>The player's look as a driver, or null until the clothes are known.</summary>
+    /// <summary>Appearance of the player's character, or null until the clothes are known.</summary>
     public static DriverLook? OwnLook
     {
         get

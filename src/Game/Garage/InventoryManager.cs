@@ -55,7 +55,7 @@ public sealed partial class InventoryManager : Component
         onceInventoryAll = true;
     }
 
-    /// <summary>Loads a tab. "char" and "ward" are the character's tabs; every other one is an item category.</summary>
+    /// <summary>Loads a tab. "char" and "ward" load the whole inventory; any other tab loads the item category of that name.</summary>
     internal async void LoadTab(string category)
     {
         categoryStr = category;

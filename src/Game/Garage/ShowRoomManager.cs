@@ -57,14 +57,14 @@ public sealed class ShowRoomManager : Component
         popupPanel.Show();
     }
 
-    /// <summary>Hides the page, except for the text about the new car.</summary>
+    /// <summary>Hides the page, and starts the celebration of the new car.</summary>
     public void Celebrate(string itemID)
     {
         page.HideInterface();
         CarCelebration.Begin(showRoomSpawnTransform, itemID);
     }
 
-    /// <summary>Replaces the car on show with a stock one. Returns null if the item isn't a car.</summary>
+    /// <summary>Replaces the car on show with the given one. Returns null if the item isn't a car.</summary>
     public CarProperties? SpawnShowRoomCar(NimboBaseItem item)
     {
         if (CarTemplates.OnShow(item.ItemID) is not { } template)

@@ -24,7 +24,7 @@ public sealed partial class UpgradeManager : Component
     [Runtime]
     public int[] Levels { get; private set; } = new int[UpgradePart.All.Length];
 
-    /// <summary>Number of the newest request. Older ones stop as soon as they notice it.</summary>
+    /// <summary>Number of the newest request. An older request stops when it sees that this has changed.</summary>
     [Runtime]
     int requestNumber;
 

@@ -10,8 +10,8 @@ namespace ZarnStudios;
 public sealed class WonCar : Component
 {
     /// <summary>
-    /// Seconds to wait after a car is added before it counts as won. If it was bought, the showroom claims it only a moment after the
-    /// payment.
+    /// Seconds to wait after a car is added before it counts as won. Purchased cars are added, too, but the showroom claims them within
+    /// this time.
     /// </summary>
     const float DelaySeconds = 0.5f;
 

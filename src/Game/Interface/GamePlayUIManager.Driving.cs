@@ -58,7 +58,7 @@ public sealed partial class GamePlayUIManager
             characterGpPanel.Show();
     }
 
-    /// <summary>Called when the player gets control of a car.</summary>
+    /// <summary>Switches to the HUD for driving.</summary>
     public void TakeCar()
     {
         HideAllGameUI();
@@ -67,7 +67,7 @@ public sealed partial class GamePlayUIManager
         onVehicle = true;
     }
 
-    /// <summary>Called when the player has got out of the car.</summary>
+    /// <summary>Switches to the HUD for walking.</summary>
     public void GetOutCar()
     {
         HideAllGameUI();

@@ -43,7 +43,7 @@ public sealed partial class GamePlayUIManager
         if (!HasLeft())
             ShowRaceAfterFinishedPanel();
 
-        // If the game server goes away, the player is back in the garage.
+        // By now, the player may be back in the garage, for example because the game server went away.
         bool HasLeft() => race is { IsDestroyed: true };
     }
 

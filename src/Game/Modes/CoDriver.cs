@@ -3,7 +3,7 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>Adds an AI driver who assists the player: touch steering is pulled toward the way the AI driver would steer.</summary>
+/// <summary>Adds an AI driver who helps the player to steer and brake with touch controls.</summary>
 static class CoDriver
 {
     /// <param name="left">Path to the left of the main one; null if there's only one lane.</param>

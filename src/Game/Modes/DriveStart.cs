@@ -9,7 +9,7 @@ namespace ZarnStudios;
 /// </summary>
 public abstract class DriveStart(MatchServer matches, CarRequest request)
 {
-    /// <summary>Timeout for loading the cars' looks, in seconds. After that, a car keeps the look in which it's sold.</summary>
+    /// <summary>Timeout for loading the cars' looks, in seconds. After that, the drive starts without them.</summary>
     const float LooksSeconds = 5f;
 
     const float WorldSeconds = 2f;

@@ -60,10 +60,7 @@ public sealed partial class EnvironmentManager
         ApplyLightmaps(_banklightmapColor, _banklightmapDir, _bankshadowMask);
     }
 
-    /// <summary>
-    /// Installs the lightmaps of the current scene. Those of the garage are installed once they're loaded, and again on the way back from
-    /// the game world.
-    /// </summary>
+    /// <summary>Installs the lightmaps of the current scene. Those of the garage follow once they're loaded.</summary>
     void ApplySceneLightmaps()
     {
         if (sceneEnum == SceneEnum.game)

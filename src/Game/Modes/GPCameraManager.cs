@@ -3,8 +3,8 @@ using Rigwork.Core;
 namespace ZarnStudios;
 
 /// <summary>
-/// Selects the camera that draws the game world: the one that follows the player's car, the one for walking, or the one for the map. While
-/// the start shots run, only they are drawn.
+/// Selects the camera that draws the game world: the one that follows the player's car, the one for walking, or the one for the map. During
+/// the camera shots before a race, the car's camera is off.
 /// </summary>
 public sealed partial class GPCameraManager : Component
 {
@@ -42,9 +42,7 @@ public sealed partial class GPCameraManager : Component
         HearStory();
     }
 
-    /// <summary>
-    /// Switches only the camera component. Its object also has the audio listener, and is deactivated when the player leaves a race.
-    /// </summary>
+    /// <summary>Switches only the camera component, because its object also has the audio listener.</summary>
     void ShowDrive(bool on)
     {
         if (FollowerCamera is { } camera)

@@ -103,7 +103,7 @@ public sealed partial class GamePlayManager : Component
 
     public void GameModeSelect(GameModeEnum gameModeEnum) => this.gameModeEnum = gameModeEnum;
 
-    /// <summary>Called when the player stands next to a car that they may enter.</summary>
+    /// <summary>Sets the car that the player can enter. The map can then follow it.</summary>
     public void OnTriggerPlayerCar(bool enter, SceneObject target)
     {
         if (GamePlayUIManager.Instance.Alive() is { } panels)

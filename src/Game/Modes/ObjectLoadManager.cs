@@ -127,7 +127,7 @@ public class ObjectLoadManager : Component
             EnvironmentManager.Instance.LoadGarage();
     }
 
-    /// <summary>Removes the open world, regardless of what is loaded next. Its cells are removed first, a few in each frame.</summary>
+    /// <summary>Removes the open world. Its cells are removed first, a few in each frame.</summary>
     public IEnumerator HideGP()
     {
         loadNumber++;

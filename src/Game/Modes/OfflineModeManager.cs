@@ -1,4 +1,4 @@
 namespace ZarnStudios;
 
-/// <summary>Marks the object that offline play is wired to.</summary>
+/// <summary>A marker without behavior: no mode needs to know whether it's offline.</summary>
 public sealed class OfflineModeManager : Component;

@@ -10,7 +10,7 @@ public sealed partial class ResetManager : Component
 
     public static ResetManager? Instance;
 
-    // What to enter after the reset. Callers set it before they call Reset.
+    // What to enter after the reset.
     public bool resetStory;
     public bool nextStory;
     public int storyIndex;
@@ -42,9 +42,7 @@ public sealed partial class ResetManager : Component
         Hear(Events.Common.LoadGarage, ForgetMissions);
     }
 
-    /// <summary>
-    /// Clears the missions and stages to enter after a reset, because the player returns to the garage or is already playing.
-    /// </summary>
+    /// <summary>Clears the advantages from ads, and the mission or parking stage to enter after a reset.</summary>
     public void ForgetMissions() => west = rifle = resetPark = nextPark = resetStory = false;
 
     /// <summary>Leaves a story mission.</summary>
@@ -135,7 +133,7 @@ public sealed partial class ResetManager : Component
             west = resetStory = true;
     }
 
-    /// <summary>Enters the missions and stages that were noted before the reset, one after another.</summary>
+    /// <summary>Enters the mission, race, or parking stage that was noted before the reset.</summary>
     public void ResetMissionOpen()
     {
         if (resetStory)

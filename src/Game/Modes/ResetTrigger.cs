@@ -3,7 +3,9 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <summary>Trigger in a place that cars can't leave by themselves. Puts every car that enters it back on the road.</summary>
+/// <summary>
+/// Trigger in a place that cars can't leave by themselves. Puts the player's car back on the road, and in a race also the rivals' cars.
+/// </summary>
 public sealed class ResetTrigger : Component
 {
     /// <summary>Seconds until the trigger works again in a race, where other cars may follow closely.</summary>

@@ -9,7 +9,7 @@ public sealed class ClothingSystem : Component
     /// <summary>Clothes are bound to the bones below this object.</summary>
     public Transform? skeletonRoot;
 
-    /// <summary>Temporary parent that gives a piece its scale before it's bound.</summary>
+    /// <summary>Temporary parent whose pose and scale a mesh takes on before it's bound.</summary>
     public Transform? jacketSlot;
 
     /// <summary>The piece to put on.</summary>

@@ -70,7 +70,7 @@ public sealed partial class Player
     /// <summary>Keeps the character in place until the game releases it.</summary>
     internal void Hold(bool on) => SetFree(isFree: !on);
 
-    /// <summary>While the character isn't free, neither input nor walls can move it.</summary>
+    /// <summary>While the character isn't free, it ignores input and passes through obstacles.</summary>
     void SetFree(bool isFree)
     {
         IsChangingSeat = !isFree;

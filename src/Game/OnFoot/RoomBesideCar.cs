@@ -17,15 +17,15 @@ static class RoomBesideCar
     /// <summary>Height above the ground, in meters, up to which objects don't hinder a standing person.</summary>
     const float KneeHeight = 0.4f;
 
-    /// <summary>Maximum difference in height between the car and the ground beside it, in meters.</summary>
+    /// <summary>Maximum drop from the car's position to the ground beside it, in meters.</summary>
     const float MaxStep = 1.6f;
 
     /// <summary>Distances from the car's body, in meters, at which to look for room.</summary>
     static readonly float[] distances = [0.6f, 1.2f, 2f, 3f, 4.5f];
 
     /// <summary>
-    /// Directions in which to look for room: x to the right of the car, y ahead of it. The first one is behind the car, because nothing
-    /// drives there.
+    /// Directions in which to look for room: x to the right of the car, y ahead of it. The search starts behind the car, away from passing
+    /// traffic.
     /// </summary>
     static readonly Vector2[] directions =
     [

@@ -61,7 +61,8 @@ readonly record struct SeatPath(Vector3 Seat, Vector3 Door, float Heading, float
     }
 
     /// <summary>
-    /// Moves the character to the door and turns it toward the car, in addition to the animation, which starts from there.
+    /// Moves the character to the door and turns it toward the car. This adds to the movement of the animation, which assumes that the
+    /// character starts at the door.
     /// </summary>
     public void StepIn(Transform figure, float seconds)
     {

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace ZarnKit;
 
-/// <summary>A large photo card for choosing a mode, race or level. The selected card grows a little and gets an orange edge.</summary>
+/// <summary>
+/// A large photo card for choosing a mode, race, or parking stage. The selected card grows a little and gets an orange edge.
+/// </summary>
 public sealed class PhotoCard : Component
 {
     const float SelectedScale = 1.035f;

@@ -2,7 +2,7 @@ namespace ZarnKit;
 
 public static partial class Kit
 {
-    /// <summary>Maximum width of a page. It fits even into the narrowest window.</summary>
+    /// <summary>Default width of a page. It fits even into the narrowest window.</summary>
     const float MaxPageWidth = 1740f;
 
     /// <summary>A bar along the upper edge of a page: a back button, the title, and room for amounts and buttons on the right.</summary>
@@ -57,7 +57,7 @@ public static partial class Kit
         return new(window, heading, back, Area(window, "Content").Filling(0f, 0f, 0f, headHeight));
     }
 
-    /// <summary>A page at the left edge, only as wide as the lobby's own pages, so that the car stays visible.</summary>
+    /// <summary>A page at the left edge, as narrow as the lobby's side panes, so that the car stays visible.</summary>
     public static Page SidePage(Component root, string title)
     {
         var page = Page(root, title, Sizes.SideWidth);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnKit;
 
 /// <summary>
-/// Positions a widget. Chain these methods to the call that creates it. In a row or column, only <see cref="Sized{T}"/> and
-/// <see cref="Growing{T}"/> have an effect.
+/// Positions a widget. Chain these methods to the call that creates it. Rows and columns position their children themselves, and only
+/// respect <see cref="Sized{T}"/> and <see cref="Growing{T}"/>.
 /// </summary>
 public static class Placing
 {

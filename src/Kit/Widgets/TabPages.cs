@@ -21,8 +21,7 @@ public sealed class TabPages : Component
     }
 
     /// <summary>
-    /// Selects the first tab again, ready for the next activation. If this waited until then, two tabs could be on at once, and the last
-    /// one would win.
+    /// Selects the first tab again for the next activation. Doing that only during the activation could leave two tabs on at once.
     /// </summary>
     protected override void OnDisabled()
     {

@@ -3,7 +3,7 @@ using System.Net;
 namespace ZarnNetwork;
 
 /// <summary>
-/// One end of a connection to another player or server. Data sent from one end arrives at the other complete and in order.
+/// One end of a connection to another player or server. Data sent with <see cref="Send"/> arrives at the other end complete and in order.
 /// </summary>
 public interface ILine
 {

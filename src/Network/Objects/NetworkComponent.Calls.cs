@@ -3,8 +3,9 @@ using System.Runtime.CompilerServices;
 namespace ZarnNetwork;
 
 /// <remarks>
-/// Remote calls. A remote method begins with a call to one of these methods. On the calling side, that sends the call and returns true, so
-/// the remote method must return. On the receiving side, it returns false, and the rest of the remote method runs.
+/// Remote calls. A remote method begins with a call to <c>ToServer</c>, <c>ToClients</c> or <c>ToClient</c>. On the calling side, this call
+/// sends the values and returns true, so the remote method must return. On the receiving side, it returns false, and the rest of the remote
+/// method runs.
 /// </remarks>
 public abstract partial class NetworkComponent
 {

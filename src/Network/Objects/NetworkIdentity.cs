@@ -40,7 +40,7 @@ public sealed class NetworkIdentity : Component
     [Runtime]
     public bool IsLocalPlayer { get; internal set; }
 
-    /// <summary>Only players in the same match see the object. If empty, all players do.</summary>
+    /// <summary>Only the owner and the players in the same match see the object. If empty, all players do.</summary>
     public Guid MatchId
     {
         get => matchId;

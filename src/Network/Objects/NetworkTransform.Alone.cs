@@ -11,7 +11,7 @@ public sealed partial class NetworkTransform
     /// <summary>Distance to the received pose, in meters, below which the object follows received poses again.</summary>
     const float ArrivedDistance = 0.1f;
 
-    /// <summary>Maximum time to wait, in seconds, until the received poses come close to the object.</summary>
+    /// <summary>Maximum time, in seconds, for which received poses are still ignored after the animation.</summary>
     const float MaxWaitSeconds = 1f;
 
     [Runtime]
@@ -24,7 +24,8 @@ public sealed partial class NetworkTransform
     public void MoveLocally(bool on) => (isMovedLocally, waitSecondsLeft) = (on, on ? MaxWaitSeconds : waitSecondsLeft);
 
     /// <summary>
-    /// Returns whether received poses are still ignored. Afterward the object continues from where it is, without a jump.
+    /// Returns whether received poses are ignored. Once they no longer are, the object moves smoothly from its position to the received
+    /// one.
     /// </summary>
     bool IgnoresPoses(Vector3 received)
     {

@@ -1,8 +1,9 @@
 namespace ZarnNetwork;
 
 /// <remarks>
-/// After a teleport, a watched object may overlap another one, and the collision would throw the other one into the air. So it starts as a
-/// ghost, which passes through others until it no longer overlaps any.
+/// A watched object that spawns or teleports may overlap another one, and the collision would throw the other one into the air. So it
+/// becomes
+/// a ghost, which passes through others until it no longer overlaps any.
 /// A watched car also passes through objects of this game's player that stand still, so other players can't push a player who does nothing.
 /// In the game of the car's driver, the two do collide.
 /// Watched characters on foot never collide with cars: their position is set directly, so they would push a car, or stop it like a wall.
@@ -19,13 +20,13 @@ public sealed partial class NetworkTransform
     /// <summary>Layers of all cars. Traffic is on the layer of road obstacles.</summary>
     const int Cars = 1 << Layers.Vehicles | 1 << Layers.VehicleWheels | 1 << Layers.RaceCars | 1 << Layers.RoadObstacles;
 
-    /// <summary>Speed, in m/s, below which an object rests.</summary>
+    /// <summary>Speed, in m/s, below which an object counts as standing still.</summary>
     const float RestingSpeed = 0.3f;
 
     /// <summary>Time, in seconds, after which an object that stands still counts as resting.</summary>
     const float RestingSeconds = 1f;
 
-    /// <summary>Distance to a resting object, in meters, at which a moving car becomes a ghost.</summary>
+    /// <summary>Distance to a resting object, in meters, within which a watched car becomes a ghost while it moves.</summary>
     const float RestingRange = 12f;
 
     const int Others = Cars | 1 << Layers.Character;

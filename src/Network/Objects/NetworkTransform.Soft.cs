@@ -14,7 +14,7 @@ public sealed partial class NetworkTransform
     /// <summary>Maximum angular acceleration toward the extrapolated rotation, in radians/s².</summary>
     const float MaxAngularAcceleration = 40f;
 
-    /// <summary>Speed toward the extrapolated position, in m/s, for each meter of distance from it.</summary>
+    /// <summary>Correction speed per unit of error: in m/s for each meter, and in radians/s for each radian.</summary>
     const float ReturnRate = 5f;
 
     /// <summary>Distance to the extrapolated position, in meters, beyond which the object is placed there directly.</summary>

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnNetwork;
 
 /// <summary>
-/// Synchronizes the movement of an object. Its owner sends the poses, or the server if it has no owner. Nothing is sent while another
-/// shared object carries it.
+/// Synchronizes the movement of an object. The owner sends the poses; if there is none, the server does. Nothing is sent while another
+/// shared object carries this one.
 /// </summary>
 [CallOrder(1000)]
 public sealed partial class NetworkTransform : NetworkComponent
@@ -68,7 +68,7 @@ public sealed partial class NetworkTransform : NetworkComponent
     public bool IsCarried =>
         Transform.Parent is { } above && above.GetComponentInParent<NetworkIdentity>(includeInactive: true) is not null;
 
-    /// <summary>Runs before <see cref="OnLateFrame"/>, in which feet and wheels find the ground.</summary>
+    /// <summary>Places the object before other components align feet and wheels with the ground in <see cref="OnLateFrame"/>.</summary>
     protected override void OnFrame()
     {
         if (track.IsEmpty || !IsServer && !IsClient || IsSimulatedHere || IsCarried)

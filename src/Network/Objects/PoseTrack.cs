@@ -11,7 +11,7 @@ sealed class PoseTrack
     /// <summary>Buffering delay, in seconds: time from the earliest possible arrival of a pose until it's shown.</summary>
     const double Delay = 0.15;
 
-    /// <summary>Maximum extrapolation, in seconds. After that, the object waits for new poses.</summary>
+    /// <summary>Maximum extrapolation of <see cref="Show"/>, in seconds. After that, the object waits for new poses.</summary>
     const float MaxExtrapolationSeconds = 0.3f;
 
     /// <summary>Maximum extrapolation of <see cref="Extrapolate"/>, in seconds.</summary>
@@ -27,8 +27,8 @@ sealed class PoseTrack
     const float TeleportDistance = 15f;
 
     /// <summary>
-    /// Length of a measuring window, in seconds. Only its fastest arrival determines the clock difference, because others may have been
-    /// delayed.
+    /// Length of a measuring window, in seconds. The fastest arrival in this window and the previous one determines the clock difference,
+    /// because others may have been delayed.
     /// </summary>
     const double Window = 1.0;
 

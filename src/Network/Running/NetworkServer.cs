@@ -1,8 +1,8 @@
 namespace ZarnNetwork;
 
 /// <summary>
-/// The server's side of the network: has authority over all clients and shared objects. Its messages are sent at the end of the frame, and
-/// requests from clients are handled at the beginning of the next.
+/// The server's side of the network: manages the connected clients and the shared objects. Its messages are sent at the end of the frame,
+/// and requests from clients are handled at the beginning of the next.
 /// </summary>
 [Runtime]
 public sealed partial class NetworkServer

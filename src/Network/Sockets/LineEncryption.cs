@@ -113,7 +113,9 @@ sealed class LineEncryption : IDisposable
         return packet;
     }
 
-    /// <summary>Decrypts the data. Returns false if it wasn't sent by the other end, or was replayed.</summary>
+    /// <summary>
+    /// Decrypts the data. Returns false if it wasn't sent by the other end, or if it isn't newer than the data received before.
+    /// </summary>
     public bool TryDecrypt(ReadOnlySpan<byte> packet, bool isLoose, NetworkWriter into)
     {
         if (packet.Length < OverheadBytes)

@@ -10,8 +10,8 @@ public sealed class SocketListener : IDisposable
     const int MaxPlayers = 256;
 
     /// <summary>
-    /// Maximum number of players with the same address, so that a single machine can't use up all connections. Many players may share a
-    /// router.
+    /// Maximum number of players with the same address, so that a single machine can't use up all connections. It isn't lower because many
+    /// players may share a router.
     /// </summary>
     const int MaxPerMachine = 64;
 

@@ -16,7 +16,7 @@ public sealed class NetworkReader
     /// <summary>Resolves references to shared objects.</summary>
     internal IReadOnlyDictionary<uint, NetworkIdentity>? Objects { get; set; }
 
-    /// <summary>Maximum length of a text. Longer ones are cut off.</summary>
+    /// <summary>Maximum length of the texts that <see cref="ReadText()"/> returns. Longer ones are cut off.</summary>
     internal int MaxTextLength { get; set; } = int.MaxValue;
 
     public int Left => end - next;

@@ -13,8 +13,8 @@ static class DisplayNames
     static readonly char[] wordSeparators = [' ', '_', '-', '.'];
 
     /// <summary>
-    /// Returns the name as it's stored. Refuses rich-text tags, which would garble every list that shows the name, and whatever would let a
-    /// player pose as another: hidden characters, and words with similar letters from several alphabets.
+    /// Returns the name as it's stored. Refuses rich-text tags, which would garble every list that shows the name. Also refuses whatever
+    /// would let a player pose as somebody else: hidden characters, words that mix alphabets, and names that look official.
     /// </summary>
     public static string Check(string name)
     {

@@ -6,7 +6,7 @@ namespace ZarnServices;
 [ClientCalls]
 static class LoginCalls
 {
-    /// <summary>Maximum length of an e-mail address, and so of everything that players sign in with.</summary>
+    /// <summary>Maximum length of an e-mail address. The same limit applies to user names and passwords.</summary>
     const int MaxNameLength = 254;
 
     [WithoutSession]

@@ -6,8 +6,8 @@ using ZarnEngine;
 namespace ZarnServices;
 
 /// <summary>
-/// Controls the backend with text commands. "FUNCTION {json}" runs a cloud function or a client call as this device's player; "clock +24h",
-/// "latency 300", "connection off", and "fail FUNCTION" set the conditions.
+/// Controls the backend with text commands. "FUNCTION {json}" runs a cloud function or a client call as this device's player. "clock +24h",
+/// "latency 300", "connection off", and "fail FUNCTION" simulate a later time, a slow or broken connection, and a failure.
 /// </summary>
 public sealed class BackendConsole(Game game)
 {

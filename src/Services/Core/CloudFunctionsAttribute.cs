@@ -22,7 +22,7 @@ public sealed class CloudFunctionsAttribute : Attribute;
 public sealed class ClientCallsAttribute : Attribute;
 
 /// <summary>
-/// Lets the simulated players catch up before each function of the class runs: they do everything that they had planned until then.
+/// Lets the simulated players catch up before each function of the class runs: they carry out every plan that is due by then.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class RunsSimulatedPlayersAttribute : Attribute;

@@ -10,7 +10,7 @@ sealed class DailyCopy(DatabaseFile file)
 
     DateTime? dueSince;
 
-    /// <summary>Called between two calls.</summary>
+    /// <summary>Called while no function is running.</summary>
     public void MakeIfDue(Database database, DateTime now, bool isQuiet)
     {
         if (file.HasCopyOf(now))

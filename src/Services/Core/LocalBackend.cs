@@ -50,9 +50,7 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
 
     public bool HasDeviceAccounts(string folder) => Path.GetFullPath(folder) == Path.GetFullPath(file.Folder) && file.HasDevices;
 
-    /// <summary>
-    /// Replaces a database file that the service can't use. The service has already closed the file, so nothing else accesses it now.
-    /// </summary>
+    /// <summary>Replaces a database file that the service can't use. The service has already closed it.</summary>
     public void Reset(bool withCopy)
     {
         try

@@ -13,7 +13,7 @@ public sealed class PlayerCall(
     string origin = ""
 )
 {
-    /// <summary>ID of the signed-in player.</summary>
+    /// <summary>ID of the signed-in player; empty if nobody is signed in.</summary>
     public string Player { get; } = player;
 
     /// <summary>Address of the machine that sent the call; empty for calls from this program.</summary>

@@ -24,8 +24,8 @@ public sealed partial class BackendContent
     public List<SeasonPrize> SeasonPrizes { get; init; } = [];
 
     /// <summary>
-    /// Achievements and tasks, by ID, that also advance when a player earns points in a task or receives an item. The key is that task's ID
-    /// or the item's category.
+    /// Goals that advance along with others. The key is the ID of a task, or an item category. The values are the IDs of the achievements
+    /// and tasks that also advance when a player earns points in that task, or receives an item of that category.
     /// </summary>
     public Dictionary<string, string[]> GoalsOf { get; init; } = [];
 

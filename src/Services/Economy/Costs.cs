@@ -63,7 +63,7 @@ static class Costs
         }
     }
 
-    /// <summary>Returns the items that may be used up: not those that the player wears or has offered for trade.</summary>
+    /// <summary>Returns the items that may be used up. Equipped items and those offered for trade are excluded.</summary>
     static List<ItemInstance> MaterialOf(PlayerCall call, string except) =>
         call
             .Belongings.Of(call.Player)

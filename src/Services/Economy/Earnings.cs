@@ -4,7 +4,8 @@ namespace ZarnServices;
 
 /// <summary>
 /// Limits what players on other machines can earn. Their own game calculates the pay, and the service can't check whether they really drove
-/// for it. So each amount uses up the time in which a very good driver could have earned it, and nobody can use more time than has passed.
+/// for it. So each amount uses up the time in which a very good driver could have earned it. The used time may be at most
+/// <see cref="MaxAdvance"/> ahead of the clock.
 /// </summary>
 static class Earnings
 {

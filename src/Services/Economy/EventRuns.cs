@@ -14,8 +14,7 @@ static class EventRuns
     static readonly TimeSpan[] Lookback = [TimeSpan.FromDays(1), TimeSpan.FromDays(32), TimeSpan.FromDays(367)];
 
     /// <summary>
-    /// Tasks that the service can run when an event starts. It runs no other tasks, and none when the event ends, so events with such tasks
-    /// are rejected.
+    /// Tasks that the service can run when an event starts. Events with other tasks, or with tasks for their end, are rejected.
     /// </summary>
     static readonly TaskEventType[] supportedTasks =
     [

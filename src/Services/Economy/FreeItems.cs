@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Items that the game gives away. Players on other machines can get no others without paying.</summary>
+/// <summary>Items that the game gives away. Players on other machines can't request any others for free.</summary>
 static class FreeItems
 {
     public const string Cars = "cars";

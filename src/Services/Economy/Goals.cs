@@ -3,7 +3,8 @@ using Nimbo;
 namespace ZarnServices;
 
 /// <summary>
-/// Advances everything that depends on what a player does: achievements, pass tasks, clan tasks, and the statistics of the leaderboards.
+/// Advances everything that depends on what a player does: achievements, the tasks of the player and the clan, and the statistics of the
+/// leaderboards.
 /// </summary>
 static class Goals
 {
@@ -33,7 +34,7 @@ static class Goals
                 Add(TaskPools.Open(call, id), task, points);
     }
 
-    /// <summary>Goals that the player's level hasn't unlocked yet don't advance.</summary>
+    /// <summary>Adds the points, unless the goal is still locked by the level of the player or clan.</summary>
     static void Add<T>(TaskBook<T> book, string goal, int points)
         where T : NimboTask
     {

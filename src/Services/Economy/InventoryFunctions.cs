@@ -17,7 +17,7 @@ static class InventoryFunctions
         new() { Instance = call.Belongings.Get(call.Player, body.Key) };
 
     /// <summary>
-    /// Only one car is equipped at a time: the last one chosen, on whichever device. The game itself takes care of all other items.
+    /// Equips or unequips an item. Equipping a car unequips the player's other cars; for all other items, the game does that itself.
     /// </summary>
     public static FunctionEquipResult SetItemEquipState(PlayerCall call, FunctionEquipStateRequest body)
     {
@@ -69,7 +69,8 @@ static class InventoryFunctions
     }
 
     /// <summary>
-    /// Removes either all items in the request or none: if the player doesn't own one of them, the whole request is refused.
+    /// Removes either all items in the request or none: if the player doesn't own one of them, or can't throw it away, the whole request is
+    /// refused.
     /// </summary>
     public static FunctionRevokeInventoryItemsResult RemoveInventoryItemsFromProfile(PlayerCall call, FunctionRevokeItemsRequest body)
     {

@@ -7,7 +7,7 @@ sealed class PlayerCalendar
 {
     sealed class Progress
     {
-        /// <summary>Whether the player has the calendar: always, or only after buying it.</summary>
+        /// <summary>Whether the player has the calendar. Some calendars must be bought first.</summary>
         public bool HasBegun;
         public int FirstDay;
         public int LastRewardedDay = -1;
@@ -43,9 +43,7 @@ sealed class PlayerCalendar
     List<CalendarPosition> Slots =>
         definition.Template == CalendarTemplate.WEEKLY_TEMPLATE ? definition.GetWeeklyPositions() : definition.GetCustomPositions();
 
-    /// <summary>
-    /// Index of today's slot. It advances every day or, if the calendar waits for the player, only after a reward has been collected.
-    /// </summary>
+    /// <summary>Index of today's slot. If the calendar waits for the player, days without a collected reward don't count.</summary>
     int Current
     {
         get

@@ -46,7 +46,7 @@ sealed class PlayerPass
         last.PremiumReward = isOwned ? prize.Replacement : prize.Reward;
     }
 
-    /// <summary>Replaces a season's prize in the uncollected reward of a letter, if the player already owns the prize.</summary>
+    /// <summary>Replaces a season's prize in the reward of an inbox message, if the player already owns the prize.</summary>
     public static RewardObject ReplaceOwnedPrize(PlayerCall call, RewardObject reward)
     {
         var ownedPrize = call.Content.SeasonPrizes.Find(prize =>

@@ -25,7 +25,7 @@ public sealed class PlayerTime
         today = (now + offset).Date;
     }
 
-    /// <summary>Uses the time zone that the player named last, for calls that don't name one.</summary>
+    /// <summary>Uses the time zone that the player's game reported last, or UTC if it hasn't reported any.</summary>
     public static PlayerTime Of(PlayerCall call) => new(call.Now, call.State<Zone>(StateName).Offset ?? 0);
 
     /// <summary>Returns the player's offset from UTC, or null if it isn't known yet.</summary>

@@ -51,7 +51,7 @@ sealed class TaskBook<T>(
         var state = task.TaskState!;
         if (!state.IsAvailable)
             throw new Refusal("That task isn't unlocked yet.", ErrorCode.TASKS_NOT_AVAILABLE);
-        // The client keeps reporting points after the last step. That isn't the player's mistake.
+        // The client keeps reporting points after the last step, so this isn't an error.
         if (state.IsComplete)
             return new() { Task = task };
 
@@ -107,7 +107,8 @@ sealed class TaskBook<T>(
     }
 
     /// <summary>
-    /// Returns the task's initial state. Tiers remember their granted rewards one by one; other tasks have a single flag.
+    /// Returns the state of a restarted task, which still records the rewards already granted: one by one for tiers, with a single flag for
+    /// other tasks.
     /// </summary>
     static BaseTaskState InitialState(T task) =>
         new()

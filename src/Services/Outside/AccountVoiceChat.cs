@@ -24,12 +24,14 @@ public sealed class AccountVoiceChat : IVoiceChat
 
     readonly Dictionary<string, List<ChatParticipant>> channels = [];
 
-    /// <summary>Everybody who has ever been in the channel, so muted players stay muted when they return.</summary>
+    /// <summary>Everybody who has been in the channel since this player signed in, so muted players stay muted when they return.</summary>
     readonly Dictionary<string, ChatParticipant> participants = [];
 
     readonly Dictionary<string, ChatMessage> known = [];
 
-    /// <summary>Changes with each login and when the channels are left. Responses to an older session are ignored.</summary>
+    /// <summary>
+    /// Changes with each login and when the channels are left. Responses to requests from an earlier session are ignored.
+    /// </summary>
     int session;
 
     float nextPoll;

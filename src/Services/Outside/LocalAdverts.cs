@@ -30,7 +30,7 @@ public sealed class LocalAdverts : IAdverts
     public event Action? Initialized;
     public event Action<AdvertEvent>? StepReached;
 
-    /// <summary>Outcome of the ads requested from now on.</summary>
+    /// <summary>Outcome of loading and showing ads. A change also affects an ad that is already visible.</summary>
     public AdvertOutcome Outcome { get; set; }
 
     public void Initialize(string key) => answers.Enqueue(() => Initialized?.Invoke());

@@ -3,7 +3,7 @@ using ZarnEngine;
 
 namespace ZarnServices;
 
-/// <summary>Sets a game's outside services to implementations that need only this machine.</summary>
+/// <summary>Sets a game's outside services to implementations that need no third-party provider.</summary>
 public static class LocalOutside
 {
     const string SettingsFile = "services.json";

@@ -14,7 +14,7 @@ public sealed class LocalPurchases : IInAppPurchases
     readonly Queue<Action> answers = new();
     readonly List<PaidProduct> unconfirmed = [];
 
-    /// <summary>Purchases to report: made while nobody listened, or unconfirmed when purchases were last initialized.</summary>
+    /// <summary>Purchases to report as soon as somebody listens. Each initialization adds the unconfirmed ones again.</summary>
     readonly Queue<PaidProduct> unreported = new();
 
     public LocalPurchases(Game game)

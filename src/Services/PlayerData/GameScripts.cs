@@ -80,7 +80,7 @@ static partial class GameScripts
             .Where(one => one.Key.EndsWith(car, StringComparison.Ordinal) && one.Value.EndsWith("_" + car, StringComparison.Ordinal))
             .ToDictionary(one => one.Key[..^car.Length], one => one.Value);
 
-    /// <summary>Returns the stored values as others see them: without items that aren't free and that the player doesn't own.</summary>
+    /// <summary>Returns the stored values as others see them: without items that the player neither owns nor gets for free.</summary>
     static Dictionary<string, string> Of(PlayerCall call, ScriptArguments arguments)
     {
         var player = PlayerOf(call, arguments);
@@ -110,7 +110,7 @@ static partial class GameScripts
     [GeneratedRegex(@"^car\d+\z")]
     private static partial Regex CarId();
 
-    /// <summary>Returns the banned players with the reasons.</summary>
+    /// <summary>Returns the players in the request who are banned, with the reasons.</summary>
     static Dictionary<string, string> Banned(PlayerCall call, ScriptArguments arguments)
     {
         if (call.Player != GameServerCalls.Account)

@@ -8,7 +8,7 @@ namespace ZarnServices;
 static partial class PartUpgrades
 {
     /// <summary>
-    /// Raises a part to the requested level. It costs nothing if the part already has that level, because then the first response was lost.
+    /// Raises a part by one level, to the requested one. If the part already has that level, the call is a retry and costs nothing.
     /// </summary>
     public static PartRaiseResult Raise(PlayerCall call, ScriptArguments arguments)
     {
@@ -35,7 +35,7 @@ static partial class PartUpgrades
     }
 
     /// <summary>
-    /// Returns the cost. The item's first price is paid in addition to the required parts; any other price replaces them.
+    /// Returns the cost. A player who pays in the item's first currency also needs the required parts. Any other currency replaces them.
     /// </summary>
     static NimboItemDependency CostOf(CatalogItem item, ScriptArguments arguments)
     {

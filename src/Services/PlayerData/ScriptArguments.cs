@@ -11,7 +11,7 @@ sealed class ScriptArguments
     /// <summary>"m" or "f".</summary>
     public string genStr { get; set; } = "";
 
-    /// <summary>Time in the story, in seconds.</summary>
+    /// <summary>Time in which the player completed the story, in seconds.</summary>
     public int sttm { get; set; }
 
     /// <summary>Catalog item of a part's next level.</summary>
@@ -22,12 +22,11 @@ sealed class ScriptArguments
     /// <summary>Price that the player has seen.</summary>
     public int price { get; set; }
 
-    /// <summary>IDs of the players in question.</summary>
+    /// <summary>IDs of the players whose bans are requested.</summary>
     public string[] players { get; set; } = [];
 
     /// <summary>A chat message.</summary>
     public string text { get; set; } = "";
 
-    /// <summary>Earnings of a drive.</summary>
     public Earning? earning { get; set; }
 }

@@ -37,7 +37,7 @@ static class Levels
     public static LevelInfo At(List<LevelDetail> table, string target, NimboEntityType type, int experience)
     {
         var level = table.FindLastIndex(row => row.Expirience <= experience) + 1;
-        // At the highest level, the next one is the last one again.
+        // After the highest level, there is no next one. Use the last row again.
         var next = level < table.Count ? table[level] : table.LastOrDefault();
         return new()
         {

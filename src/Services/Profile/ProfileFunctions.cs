@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Names, levels, summaries, and key-value data of players.</summary>
+/// <summary>Players' names, pictures, levels, summaries, key-value data, and bans.</summary>
 [CloudFunctions]
 static class ProfileFunctions
 {
@@ -29,7 +29,7 @@ static class ProfileFunctions
     public static void UpdateProfileOnlineState(PlayerCall call, FunctionUpdateOnlineRequest body) =>
         call.Players.SetOnline(call.Player, TimeSpan.FromMilliseconds(Math.Max(0, body.OnlineThreshold)));
 
-    /// <summary>Deletes the caller's account. It has no request body, so nobody can name another player.</summary>
+    /// <summary>Deletes the caller's account. The function takes no player ID, so nobody can delete somebody else's.</summary>
     public static void DeleteMasterPlayerAccount(PlayerCall call)
     {
         AccountDeletion.CleanUp(call);

@@ -10,8 +10,8 @@ namespace ZarnServices;
 sealed class ClientMachine(string address)
 {
     /// <summary>
-    /// Maximum number of calls in progress at the same time. The service handles one call after another, so other machines never wait for
-    /// more than these.
+    /// Maximum number of calls in progress at the same time. The service handles one call after another, so this limits how long one
+    /// machine can delay the others.
     /// </summary>
     const int MaxCallsInProgress = 2;
 
@@ -25,7 +25,7 @@ sealed class ClientMachine(string address)
     const double BurstBytes = 80e6;
 
     /// <summary>
-    /// Sessions that were sent at most this many bytes in the last minute aren't held up when the machine exceeds its limit.
+    /// Sessions that were sent at most this many bytes in the current minute aren't held up when the machine exceeds its limit.
     /// </summary>
     const long FairBytesPerMinute = 3_000_000;
 
@@ -46,7 +46,7 @@ sealed class ClientMachine(string address)
     public string Address => address;
     public List<ClientConnection> Lines { get; } = [];
 
-    /// <summary>Returns the line that has waited longest, counting the turns of its session. Returns null while no line may call.</summary>
+    /// <summary>Returns the line that is next in turn, or null if none may call now.</summary>
     public ClientConnection? NextInTurn(double now)
     {
         if (callsInProgress >= MaxCallsInProgress)

@@ -30,9 +30,9 @@ public sealed class Belongings(Database database, string reason, DateTime now)
         Find(player, instance) ?? throw new Refusal("You don't own that item.", ErrorCode.ITEM_INSTANCE_NOT_FOUND);
 
     /// <summary>
-    /// Gives the player a new item. Stackable items with uses are added to those that the player already has. Without a price, it's a gift.
+    /// Gives the player a new item. If it's stackable and has uses, they are added to the item of that kind that the player already has.
     /// </summary>
-    /// <param name="begin">When the lifetime of an item that expires begins; now if null.</param>
+    /// <param name="begin">Start of the item's lifetime, if it expires. Null for now.</param>
     public ItemInstance Give(
         string player,
         CatalogItem item,
@@ -92,7 +92,7 @@ public sealed class Belongings(Database database, string reason, DateTime now)
             $"UPDATE items SET record = {JsonPlugin.ToJson(item)} WHERE player = {player} AND instance = {item.ItemInstanceId}"
         );
 
-    /// <summary>Uses up the item, and removes it after its last use. Returns the number of uses left.</summary>
+    /// <summary>Removes uses from the item, and deletes it after the last one. Returns the number of uses left.</summary>
     public int Consume(string player, ItemInstance item, int uses)
     {
         if (uses <= 0)

@@ -17,7 +17,7 @@ sealed class DailyWriteLimit(Database database, DateTime now)
     /// <summary>Limit for one address beyond which all its players are refused: an address may create any number of them.</summary>
     const long MaxPerAddress = 10 * SoftMaxPerAddress;
 
-    /// <summary>Characters that a player may write even if the address has reached its first limit.</summary>
+    /// <summary>Characters that a player may write even if the address has exceeded <see cref="SoftMaxPerAddress"/>.</summary>
     const long AlwaysAllowedPerPlayer = 1_000_000;
 
     /// <summary>Approximate size of an empty row.</summary>

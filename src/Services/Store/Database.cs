@@ -4,7 +4,7 @@ using ZarnEngine;
 namespace ZarnServices;
 
 /// <summary>
-/// The service's database, a single file. Write SQL as an interpolated string: whatever is in braces is passed as a value, never as SQL.
+/// The service's database. Write SQL as an interpolated string: whatever is in braces is passed as a value, never as SQL.
 /// <code>database.Execute($"UPDATE players SET display_name = {name} WHERE id = {id}");</code>
 /// </summary>
 public sealed class Database : IDisposable
@@ -136,7 +136,7 @@ public sealed class Database : IDisposable
         return reader.Read() ? read(reader) : default;
     }
 
-    /// <summary>Number of rows written since the file was opened.</summary>
+    /// <summary>Number of rows added, changed, or deleted since the file was opened.</summary>
     internal long Changes => Number($"SELECT total_changes()");
 
     /// <summary>Number of rows added since the file was opened. Rows that replace others count; those changed by an upsert don't.</summary>

@@ -55,7 +55,10 @@ sealed class DatabaseFile(string folder)
 
     public bool HasCopyOf(DateTime day) => File.Exists(CopyPath) && File.GetLastWriteTimeUtc(CopyPath).Date == day.Date;
 
-    /// <summary>Puts the file aside, and restores the copy if requested. Nothing is deleted: the file may be repaired one day.</summary>
+    /// <summary>
+    /// Sets the file aside, and restores the copy if requested. Otherwise, the copy is set aside, too. Nothing is deleted: the files may be
+    /// repaired one day.
+    /// </summary>
     public void Replace(bool withCopy)
     {
         SetAside(Path);

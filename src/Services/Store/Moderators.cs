@@ -7,7 +7,7 @@ static class Moderators
 {
     const string FileName = "moderators.txt";
 
-    /// <summary>Called whenever the database is opened. No call can make anybody a moderator.</summary>
+    /// <summary>Called whenever the database is opened. There is no other way to become a moderator.</summary>
     public static void Appoint(Database database, string folder)
     {
         string[] ids = [];

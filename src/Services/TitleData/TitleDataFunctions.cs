@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Configuration that is the same for all players. Each entry is packed separately.</summary>
+/// <summary>Configuration that is the same for all players. Each entry is compressed separately.</summary>
 [CloudFunctions]
 static class TitleDataFunctions
 {

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>A named measurement that the command line can run. Returns its results as one flat object.</summary>
+/// <summary>A named measurement that the command line can run. Its results are a JSON object.</summary>
 public sealed record Benchmark(string Name, string What, Func<Game, JsonObject> Run)
 {
     /// <summary>Whether the benchmark measures drawing and can't run without a window.</summary>

@@ -35,7 +35,9 @@ sealed class Career(Game game, CareerPlayer player)
     int level;
     int passLevels;
 
-    /// <summary>Describes each better car that the player has bought, with the wins since the previous one, and the dream car.</summary>
+    /// <summary>
+    /// Descriptions of the better cars that the player has bought, with the wins needed for each. The dream car is included.
+    /// </summary>
     public JsonArray Cars { get; } = [];
 
     public int MaxWinsBetweenCars { get; private set; }
@@ -156,7 +158,7 @@ sealed class Career(Game game, CareerPlayer player)
         return true;
     }
 
-    /// <summary>Once no better car is left, buys the most expensive one that the player can afford.</summary>
+    /// <summary>Once no better car is left, buys the most expensive car that the player can afford.</summary>
     bool Collect()
     {
         var cash = Cash;

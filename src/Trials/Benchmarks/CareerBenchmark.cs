@@ -7,8 +7,8 @@ namespace ZarnTrials;
 /// with these figures.
 /// </summary>
 /// <remarks>
-/// The average player wins every second race and does half of the daily tasks; the strong one does better. The service treats both as
-/// untrusted clients and must not refuse any call.
+/// The average player wins half of the races and does daily tasks every other day; the strong one does better. The service treats both as
+/// untrusted clients, but must not suspect them of cheating.
 /// </remarks>
 static class CareerBenchmark
 {

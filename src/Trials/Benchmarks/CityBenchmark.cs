@@ -5,8 +5,8 @@ using System.Text.Json.Nodes;
 namespace ZarnTrials;
 
 /// <summary>
-/// An AI driver tours all streets and the ring road, to find late frames and growing memory use. The argument is the number of minutes,
-/// optionally followed by a comma and the quality level.
+/// An AI driver follows a tour of the city for some minutes, to find late frames and growing memory use. The argument is the number of
+/// minutes, optionally followed by a comma and the quality level.
 /// </summary>
 static class CityBenchmark
 {

@@ -6,8 +6,8 @@ using Rigwork.Core;
 namespace ZarnTrials;
 
 /// <summary>
-/// Plays an evening in the open city, with all its pages: over a jump to the beach, a look at the map, up to the castle, the last steps on
-/// foot, and back home. Takes a picture every few seconds, to be checked for anything confusing.
+/// Plays an evening in the open city: drives over a jump to the beach, looks at the map, drives up to the castle, walks the last steps, and
+/// drives home. Takes a picture every few seconds, to be checked for anything confusing.
 /// </summary>
 sealed class CityEveningBenchmark
 {

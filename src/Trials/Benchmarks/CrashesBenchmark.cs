@@ -6,8 +6,8 @@ using Rigwork.Core;
 namespace ZarnTrials;
 
 /// <summary>
-/// Crashes the player's car into the city's traffic and parks it on crossings, then checks whether the traffic recovers. The argument is
-/// the number of crashes; a third as many cars are parked.
+/// Crashes the player's car into the city's traffic and parks it on crossings, and checks each time whether the traffic recovers. The
+/// argument is the number of crashes; the car parks a third as often.
 /// </summary>
 sealed class CrashesBenchmark
 {
@@ -80,7 +80,7 @@ sealed class CrashesBenchmark
         var heading = number % 3 * 90f + 30f * Game.Random.NextSingle() - 15f;
         var from = Vector3.Transform(victim.Transform.Forward, Rotations.FromEuler(0f, heading, 0f));
         var speed = 11f + 33f * Game.Random.NextSingle();
-        const float secondsToCrash = 0.5f; // Seconds until the cars meet.
+        const float secondsToCrash = 0.5f;
         var position =
             victim.Transform.Position + victim.Velocity * secondsToCrash + from * (speed * secondsToCrash + 4f) + 0.4f * Vector3.UnitY;
         Put(position, -from, speed);
@@ -124,7 +124,9 @@ sealed class CrashesBenchmark
         } while (!traffic.Driving.Any(static one => !one.IsReleased));
     }
 
-    /// <summary>Holds the player's car above the street: out of the way, but close enough for the traffic there to stay spawned.</summary>
+    /// <summary>
+    /// Holds the player's car in the air near the position: out of the way, but close enough for the traffic there to stay spawned.
+    /// </summary>
     void Hover(Vector3 position)
     {
         car.Rigidbody!.IsKinematic = true;

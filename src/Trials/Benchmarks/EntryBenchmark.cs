@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 namespace ZarnTrials;
 
 /// <summary>
-/// Measures in real time how long a player waits from pressing a button until a race's countdown or a parking level begins.
+/// Measures in real time how long a player waits from pressing a button until a race's countdown or a parking stage begins.
 /// </summary>
 static class EntryBenchmark
 {

@@ -84,7 +84,7 @@ static class FootBenchmark
                 Frame();
         }
 
-        /// <summary>Seconds until the condition holds, counted in whole frames from the key press.</summary>
+        /// <summary>Runs whole frames until the condition holds or the time is up. Returns the elapsed seconds.</summary>
         float Until(Func<bool> holds)
         {
             var seconds = 0f;

@@ -5,7 +5,7 @@ using System.Text.Json.Nodes;
 namespace ZarnTrials;
 
 /// <summary>
-/// Measures what thirty characters that walk, aim, and fire cost, by comparing the same yard with the characters switched on and off.
+/// Measures the cost of thirty characters that walk, aim, and fire, by comparing the same yard with the characters switched on and off.
 /// </summary>
 static class FootCrowd
 {

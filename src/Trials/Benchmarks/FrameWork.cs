@@ -4,8 +4,8 @@ using System.Runtime;
 namespace ZarnTrials;
 
 /// <summary>
-/// Time that the current thread has spent since the previous <see cref="Update"/>. Unlike wall-clock time, it tells whether the thread really
-/// ran or other programs had its core.
+/// Measures how the current thread spent the time between the last two calls of <see cref="Update"/>. Unlike wall-clock time, this tells
+/// whether the thread really ran or other programs had its core.
 /// </summary>
 sealed class FrameWork : IDisposable
 {

@@ -4,7 +4,7 @@ static class GamePlaying
 {
     const float MaxWaitSeconds = 60f;
 
-    /// <summary>Runs the game in fixed steps until a figure reads 1.</summary>
+    /// <summary>Runs the game in fixed steps until the named value is 1.</summary>
     public static void PlayUntil(this Game game, string figure)
     {
         for (

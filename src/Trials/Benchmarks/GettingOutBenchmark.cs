@@ -26,7 +26,7 @@ sealed class GettingOutBenchmark
     /// <summary>Room beside the car that a driver needs to get out, in meters.</summary>
     const float DoorRoom = 0.9f;
 
-    /// <summary>Height of the car above the ground when it is put there, in meters.</summary>
+    /// <summary>Height above the ground from which the car is dropped at a new place, in meters.</summary>
     const float DropHeight = 0.25f;
 
     /// <summary>Cosine of the steepest slope that the car is parked on.</summary>
@@ -45,7 +45,7 @@ sealed class GettingOutBenchmark
     /// <summary>Time for which the player tries to walk in each direction, in seconds.</summary>
     const float StepSeconds = 0.4f;
 
-    /// <summary>Distance that a player who isn't stuck walks in that time, in meters.</summary>
+    /// <summary>Distance, in meters, that the player must be able to walk within <see cref="StepSeconds"/>.</summary>
     const float MinStep = 0.25f;
 
     /// <summary>Distance between the wheels and the ground, in meters, above which the car floats.</summary>
@@ -157,7 +157,9 @@ sealed class GettingOutBenchmark
         return null;
     }
 
-    /// <param name="aside">Width of the space beside the car that must also be free, in meters to the right.</param>
+    /// <param name="aside">
+    /// Width of the space beside the car that must also be free, in meters. Positive on the right, negative on the left.
+    /// </param>
     bool IsFree(Vector3 position, float heading, float aside = 0f)
     {
         const float gap = 0.05f;

@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace ZarnTrials;
 
 /// <summary>
-/// Measures how hard the career's races are, by driving each of them with a keyboard, in a car of its class. A careful driver should win
-/// the easy ones, an average driver the medium ones, and only a bold one the hard ones, each by less than about five seconds.
+/// Measures how hard the career's races are, by driving each of them with a keyboard. A careful driver should win the easy ones, an average
+/// driver the medium ones, and only a bold one the hard ones, each by less than about five seconds.
 /// </summary>
 static class GridsBenchmark
 {
@@ -23,10 +23,7 @@ static class GridsBenchmark
         return figures;
     }
 
-    /// <summary>
-    /// Describes one driver's race: the seconds, marked with "~" if the driver was still on the way when the player finished, and the
-    /// seconds of nitro.
-    /// </summary>
+    /// <summary>Describes one driver's race: the name, the time in seconds ("~" marks an estimate), and the seconds of nitro.</summary>
     static JsonNode Line(CareerDrive.Entry one) =>
         FormattableString.Invariant($"{one.Name} {(one.HasArrived ? "" : "~")}{one.Seconds:0.0} +{one.Nitro:0}");
 }

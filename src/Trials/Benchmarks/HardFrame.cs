@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace ZarnTrials;
 
-/// <summary>A slow frame and what it spent its time on. <see cref="At"/> is in seconds, everything else in milliseconds.</summary>
+/// <summary>A slow frame and what it spent its time on. <see cref="At"/> is in seconds, the durations are in milliseconds.</summary>
 readonly record struct HardFrame(double At, bool IsCovered, double Whole, double Game, double Ran, double Collected, double Compiled)
 {
     public string Tell() =>

@@ -4,7 +4,7 @@ using static Rigwork.AI.VehicleAIPathFollower;
 namespace ZarnTrials;
 
 /// <summary>
-/// Finds the speed and courage that the rivals of each race need for the intended player to win narrowly: the values in the table of races.
+/// Finds the speed and courage that each race's rivals need so that the player wins narrowly. These are the values in the table of races.
 /// Each rival drives the race alone again and again, and its pace is corrected after each try.
 /// </summary>
 static class HardnessBenchmark

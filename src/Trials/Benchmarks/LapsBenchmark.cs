@@ -9,7 +9,7 @@ static class LapsBenchmark
 {
     const float FrameSeconds = 1f / 50f;
 
-    /// <summary>The first lap begins from a standing start.</summary>
+    /// <summary>More than one, because the first lap begins from a standing start.</summary>
     const int Laps = 2;
 
     const float MaxDriveSeconds = 500f;

@@ -7,8 +7,8 @@ using Nimbo;
 namespace ZarnTrials;
 
 /// <summary>
-/// Runs three honest games together with a modified client that lies, in each of the ways of <see cref="LieKind"/>, and checks what the
-/// honest players notice. First they race. Then two of them rest in the city in their cars, and one on foot beside the car.
+/// Runs three honest games together with a modified client, which lies in a different way each time (see <see cref="LieKind"/>), and checks
+/// what the honest players notice. First they race. Then two of them rest in the city in their cars, and one on foot beside the car.
 /// </summary>
 static class LiarsBenchmark
 {
@@ -30,9 +30,7 @@ static class LiarsBenchmark
     /// <summary>Maximum upward speed, in m/s, that lies may give a resting player.</summary>
     const float MaxRise = 0.5f;
 
-    /// <summary>
-    /// Maximum time, in seconds, from the opening of a race to its start. Without a liar, it takes about ten seconds less on a normal machine.
-    /// </summary>
+    /// <summary>Maximum time, in seconds, from the opening of a race to its start. A liar that never gets ready delays the start.</summary>
     const double MaxSecondsToStart = 30.0;
 
     static readonly LieKind[] Lies = [LieKind.OddValues, LieKind.EvenDrive];

@@ -5,8 +5,8 @@ using System.Text.Json.Nodes;
 namespace ZarnTrials;
 
 /// <summary>
-/// Plays on and on, through pages, showroom, races, parking levels and the city, to see whether the process grows. Never forces a garbage
-/// collection, because a real session doesn't either.
+/// Plays on and on, through pages, showroom, races, parking stages and the city, to see whether the process needs more and more memory.
+/// Never forces a garbage collection, because a real session doesn't either.
 /// </summary>
 static class LongPlayBenchmark
 {

@@ -15,7 +15,7 @@ static class MissionsBenchmark
     const float FrameSeconds = 1f / 50f;
     const float MaxSeconds = 420f;
 
-    /// <summary>Seconds after the end for its pages to open and the car to stop.</summary>
+    /// <summary>Time that the game keeps running after the mission's end, in seconds. The pages open, and the car stops.</summary>
     const float SettlingSeconds = 6f;
 
     const int Runs = 20;

@@ -4,7 +4,7 @@ using ZarnNetwork;
 
 namespace ZarnTrials;
 
-/// <summary>Measures what many players cost a game server over real sockets, and what running each career race as a match costs.</summary>
+/// <summary>Measures what many players cost a game server over real sockets, and what the match system costs in a career race.</summary>
 static class NetworkBenchmark
 {
     const int Matches = 8;

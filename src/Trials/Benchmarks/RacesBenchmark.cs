@@ -4,12 +4,12 @@ using System.Text.Json.Nodes;
 namespace ZarnTrials;
 
 /// <summary>
-/// Measures the waiting times and the smoothness of every race and parking level, from its choice to its result, with an AI driver at the
+/// Measures the waiting times and the smoothness of every race and parking stage, from its choice to its result, with an AI driver at the
 /// wheel. Each is measured twice.
 /// </summary>
 /// <remarks>
 /// Runs in real time, because a game that runs in fixed steps does the work of other threads inside the frame. The argument lists races and
-/// levels by name and, for a quick look, the maximum seconds for each.
+/// parking stages by name and, for a quick look, the maximum seconds for each.
 /// </remarks>
 static class RacesBenchmark
 {

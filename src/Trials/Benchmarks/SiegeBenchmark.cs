@@ -8,7 +8,7 @@ using Nimbo;
 namespace ZarnTrials;
 
 /// <summary>
-/// Checks what three players notice while attackers send a game server everything they can. One of the attackers has an account. Two of the
+/// Checks what three players notice while attackers send a game server everything they can. Some of the attackers have accounts. Two of the
 /// players share the attackers' IP address, the third one has another.
 /// </summary>
 static class SiegeBenchmark
@@ -21,14 +21,14 @@ static class SiegeBenchmark
     const double MaxLateShare = 0.01;
 
     /// <summary>
-    /// Maximum cash that an honest player gains, as a multiple of the hourly limit. It's above 1 because ads double the cash, and everybody
+    /// Maximum cash that an attacker may gain, as a multiple of the hourly limit. It's above 1 because ads double the cash, and everybody
     /// can claim some rewards.
     /// </summary>
     const double MaxGain = 2.2;
 
     /// <summary>
-    /// Maximum gems that an honest player gains. Drives pay none: 44 come from reaching all levels, some more from the pass, the wheel and
-    /// achievements.
+    /// Maximum gems that an attacker may gain: no more than an honest player can. Drives pay none: 44 come from reaching all levels, some
+    /// more from the pass, the wheel and achievements.
     /// </summary>
     const int MaxGems = 80;
 

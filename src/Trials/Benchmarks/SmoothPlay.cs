@@ -23,7 +23,7 @@ static class SmoothPlay
     const double DrivingFromSeconds = 4.0;
 
     /// <param name="maxSeconds">Maximum duration, in seconds.</param>
-    /// <param name="end">Figure that becomes nonzero when the drive is over.</param>
+    /// <param name="end">Name of the value that becomes nonzero when the drive is over.</param>
     /// <param name="isSeen">Returns true once the loading cover is gone. Only later frames can be late.</param>
     public static JsonObject Measure(Game game, double maxSeconds, string end, Func<bool> isSeen)
     {

@@ -124,7 +124,7 @@ static class SocialBenchmark
                 chats.GetMessagesFromChat(NimboConstants.ChatGlobalID, NimboConstants.ChatCompareCount, _ => answered++);
             game.Frame(1 / 60f);
             var taken = Stopwatch.GetElapsedTime(begun).TotalMilliseconds;
-            // The response may arrive in the next frame, so frames without a call count, too.
+            // The response may arrive in the next frame, so include the frames without a call.
             looking += taken;
             SpinWait.SpinUntil(() => answered > i / 2, TimeSpan.FromMilliseconds(2));
         }

@@ -13,7 +13,7 @@ static class SoundsBenchmark
 {
     const int FramesOfEngine = 90;
 
-    /// <summary>Frames that don't count: they build the car and compile its code.</summary>
+    /// <summary>First frames of each engine, which don't count: they build the car and compile code.</summary>
     const int SettlingFrames = 2;
 
     public static readonly Benchmark Definition = new("sounds", "making the sounds of each engine while the game runs", Run)

@@ -6,7 +6,7 @@ namespace ZarnTrials;
 
 /// <summary>
 /// Measures what two players notice when their cars touch at 200 km/h over a bad connection. Both players' worlds are in the same game, so
-/// a delay of the machine affects neither.
+/// they stay in step even on a busy machine.
 /// </summary>
 static class TouchesBenchmark
 {

@@ -1,6 +1,6 @@
 namespace ZarnTrials;
 
-/// <summary>Shows the lap times while the player drives alone.</summary>
+/// <summary>Shows the current lap time, the last one and the best one.</summary>
 public sealed class LapReadout : Component
 {
     [Authored]

@@ -95,7 +95,7 @@ sealed partial class OthersAhead
     }
 
     /// <summary>
-    /// Returns the speed at which to follow another car. If the gap is too small, it's below that car's speed, to fall back.
+    /// Returns the speed at which to follow another car. If the gap is too small, the driver goes more slowly than that car, to fall back.
     /// </summary>
     static float SpeedFollowing(in Other other, float speed)
     {

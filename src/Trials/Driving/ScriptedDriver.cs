@@ -13,7 +13,8 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
     const float ReactionSeconds = 0.15f;
 
     /// <summary>
-    /// Imitates a gamepad's stick with keys: share of the time until the next decision for which a key is held, per unit of deflection.
+    /// Share of the time between two decisions for which a steering key is held, per unit of steering. Short presses imitate a slightly
+    /// deflected stick.
     /// </summary>
     const float KeyForStick = 2f;
 
@@ -26,7 +27,7 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
     /// <summary>Seconds of trying to get away from a place before the driver asks for a reset.</summary>
     const float MaxTrySeconds = 14f;
 
-    /// <summary>Distance from the place where the driver is trying to get away, in meters, above which the car has gotten away.</summary>
+    /// <summary>Distance, in meters, above which the car has gotten away from the place where it was held up.</summary>
     const float AwayDistance = 10f;
 
     /// <summary>Grip that the driver expects on loose ground, relative to asphalt.</summary>
@@ -54,7 +55,7 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
     /// <summary>Whether the driver backs up and tries again when held up, before asking for a reset.</summary>
     public bool IsPatient { get; init; }
 
-    /// <summary>Whether the driver asks for a reset only after many tries.</summary>
+    /// <summary>Whether a patient driver asks for a reset only after trying to get away for a while.</summary>
     public bool ResetsLate { get; init; }
 
     readonly OthersAhead others = new(line, car);

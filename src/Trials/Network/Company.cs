@@ -90,7 +90,7 @@ public static class Company
     }
 
     /// <summary>
-    /// Drives to a corner of the city, in a lane that is offset to the right. The figure <c>riding</c> is 1 until the player arrives.
+    /// Drives to a street corner, in a lane that is offset to the right. The named value <c>riding</c> is 1 until the player arrives.
     /// </summary>
     static void Ride(ScriptArguments arguments)
     {

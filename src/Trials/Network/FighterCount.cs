@@ -1,6 +1,6 @@
 namespace ZarnTrials;
 
-/// <summary>Counts what a fighter has done so far, as seen on one screen.</summary>
+/// <summary>Counts what a fighter does in each round, as seen on one screen.</summary>
 sealed class FighterCount
 {
     (bool Ducks, bool Reloads, bool Lies) before;

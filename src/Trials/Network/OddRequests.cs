@@ -15,7 +15,7 @@ sealed class OddRequests(Random random, string[] ids)
     const int LongText = 20_000;
     const int LongList = 200;
 
-    /// <summary>Plausible values for each field.</summary>
+    /// <summary>Plausible values, by the name of the field.</summary>
     static readonly Dictionary<string, string[]> likely = new()
     {
         ["Amount"] = ["1", "40000"],
@@ -49,7 +49,7 @@ sealed class OddRequests(Random random, string[] ids)
         .SelectMany(static type => type.GetFields())
         .ToLookup(static field => field.Name, static field => field.FieldType);
 
-    /// <summary>All functions except those that delete the caller's account, which would end the siege.</summary>
+    /// <summary>All functions except those that delete something. Without the caller's account, the siege would end.</summary>
     readonly string[] functions =
     [
         .. LocalBackend.FunctionNames.Where(static name => !name.StartsWith("Delete", StringComparison.Ordinal)),

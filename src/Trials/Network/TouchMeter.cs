@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Measures what happens to a car that drives along z when it touches the other one.</summary>
+/// <summary>Measures how touching another car affects this one. Both drive along the z axis.</summary>
 sealed class TouchMeter : Component
 {
     /// <summary>Seconds after a touch during which every change counts as its effect.</summary>
@@ -34,7 +34,7 @@ sealed class TouchMeter : Component
 
     public int Touches { get; private set; }
 
-    /// <summary>Maximum change of velocity in a physics step, in m/s.</summary>
+    /// <summary>Maximum change of velocity in one physics step of a touch, in m/s.</summary>
     public float Kick { get; private set; }
 
     /// <summary>Maximum loss of speed in a touch, in km/h.</summary>
@@ -46,7 +46,7 @@ sealed class TouchMeter : Component
     /// <summary>Maximum penetration of the other car, in meters.</summary>
     public float Overlap { get; private set; }
 
-    /// <summary>Maximum yaw rate, in degrees per second.</summary>
+    /// <summary>Maximum yaw rate during a touch, in degrees per second.</summary>
     public float Yaw { get; private set; }
 
     public string Report =>

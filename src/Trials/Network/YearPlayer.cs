@@ -30,7 +30,7 @@ sealed class YearPlayer(IServiceTransport service, int number)
 
     public int Calls { get; private set; }
 
-    /// <summary>Half of the players live on the other side of the world.</summary>
+    /// <summary>In milliseconds. Half of the players live eight time zones away.</summary>
     int ZoneOffset => number % 2 == 0 ? 0 : (int)TimeSpan.FromHours(-8).TotalMilliseconds;
 
     public void SignIn()

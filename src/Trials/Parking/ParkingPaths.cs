@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Defines a clean path into the bay for each parking level: x and z of the points that the center of the car passes.</summary>
+/// <summary>Defines a clean path into the bay for each parking stage: x and z of the points that the center of the car passes.</summary>
 static class ParkingPaths
 {
     public sealed record Leg(bool IsBackward, params Vector2[] Points);

@@ -1,6 +1,6 @@
 namespace ZarnTrials;
 
-/// <summary>The parking levels by themselves: "parking" to drive, "parking-watch" to watch. N goes to the next level.</summary>
+/// <summary>Scenes with only the parking stages: "parking" to drive, "parking-watch" to watch. The N key starts the next stage.</summary>
 static class ParkingScene
 {
     public static readonly SceneDefinition Driven = new("parking", () => Build(isWatched: false));
@@ -16,13 +16,13 @@ static class ParkingScene
             watch.SceneObject.AddComponent<ParkingRun>(r => r.Levels = levels);
     }
 
-    /// <summary>Enters one level after another, and remembers the result of the last one.</summary>
+    /// <summary>Enters the first stage, and the next one when N is pressed. Remembers the result of the current stage.</summary>
     sealed class ParkingWatch : Component
     {
         [Authored]
         public ParkModeManager Levels = null!;
 
-        /// <summary>0 while the level runs, 1 when won, -1 when lost.</summary>
+        /// <summary>0 while the stage runs, 1 when won, -1 when lost.</summary>
         [Runtime]
         int result;
 

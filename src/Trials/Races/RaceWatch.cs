@@ -2,12 +2,12 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>Enters one race after another, and remembers the result of the last one.</summary>
+/// <summary>Enters a race, and the next one when N is pressed. Remembers the player's result.</summary>
 sealed class RaceWatch : Component
 {
     public bool IsPlayerDriven;
 
-    /// <summary>Position and time of the player in the last race. Empty until it's finished.</summary>
+    /// <summary>The player's place and time in the current race. Empty until the race is finished.</summary>
     [Runtime]
     public string Result { get; private set; } = "";
 

@@ -4,17 +4,18 @@ using Rigwork.Core;
 namespace ZarnTrials;
 
 /// <summary>
-/// When T is pressed, keeps the player's car ten meters behind a rival, to check how much of the road is visible through the rival's dust.
+/// Once T has been pressed, keeps the player's car ten meters behind a rival, to check how much of the road is visible through the rival's
+/// dust.
 /// </summary>
 sealed class Tailgater : Component
 {
     /// <summary>Distance between the centers of the cars, in meters. Leaves ten meters between the bumpers.</summary>
     const float Gap = 14.5f;
 
-    /// <summary>Change of speed for each meter of error in the distance, in m/s.</summary>
+    /// <summary>Speed relative to the rival for each meter of error in the distance, in m/s.</summary>
     const float SpeedPerMeter = 0.6f;
 
-    /// <summary>Maximum difference to the rival's speed, in m/s.</summary>
+    /// <summary>Maximum difference from the rival's speed, in m/s.</summary>
     const float MaxSpeedDifference = 9f;
 
     /// <summary>Maximum acceleration, in m/s².</summary>

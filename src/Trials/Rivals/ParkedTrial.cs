@@ -4,7 +4,7 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>Starts a rival right behind a parked car, as if a player had spun or not started.</summary>
+/// <summary>Starts a rival right behind a parked car. The parked car stands for one that has spun, or hasn't left the grid.</summary>
 public sealed class ParkedTrial
 {
     const string ParkedCar = "car33";
@@ -15,7 +15,7 @@ public sealed class ParkedTrial
     const float PassedDistance = 5f;
 
     /// <summary>
-    /// Initial distances between the centers of the cars, in meters: first as after a spin right ahead of the rival, then twice as on the
+    /// Initial distances between the centers of the cars, in meters. The first is typical after a spin, the other two are typical on the
     /// grid.
     /// </summary>
     public static readonly float[] Gaps = [7f, 10f, 16f];
@@ -58,7 +58,7 @@ public sealed class ParkedTrial
         var (time, reversals, wasReversing, hasReset, last) = (0f, 0, false, false, car.Transform.Position);
         for (; time < MaxSeconds && rival.Progress < gap + PassedDistance; time += ScriptPlayer.FrameSeconds)
         {
-            // Keep the parked car from rolling downhill.
+            // Keep the parked car in place, even on a slope or when it's hit.
             parked.Transform.SetPositionAndRotation(stand.Position, stand.Rotation);
             parked.Rigidbody!.Velocity = Vector3.Zero;
             game.FrameAndPicture(ScriptPlayer.FrameSeconds);

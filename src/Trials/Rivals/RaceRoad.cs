@@ -6,7 +6,7 @@ public sealed record RaceRoad(string Name, RoadLine Line, Action Build)
     /// <summary>Distance along the proving ground to its start line, in meters.</summary>
     const float ProvingGroundStart = 92f;
 
-    /// <summary>The proving ground, and the place of every race in both directions.</summary>
+    /// <summary>The proving ground in one direction, and the road of each race place in both.</summary>
     public static IEnumerable<RaceRoad> All =>
         [
             new("proving ground", ProvingGround.Line.From(ProvingGroundStart, isBackward: false), ProvingGround.Build),

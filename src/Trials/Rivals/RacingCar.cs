@@ -13,7 +13,7 @@ public sealed class RacingCar : Component
     /// <summary>Distance between the center of the car and the edge of the road, in meters, at which two wheels are off the road.</summary>
     const float EdgeWidth = 0.6f;
 
-    /// <summary>Minimum time between two touches, in seconds. Cars that rub along each other touch only once.</summary>
+    /// <summary>Minimum time between two touches, in seconds. Cars that rub along each other count as touching once.</summary>
     const float TouchSeconds = 1f;
 
     /// <summary>Seconds after a touch at which the loss of speed is measured.</summary>
@@ -39,7 +39,7 @@ public sealed class RacingCar : Component
 
     public int Place => place;
 
-    /// <summary>Distance driven since the start, in meters.</summary>
+    /// <summary>Distance covered along the path since the start, in meters.</summary>
     public float Progress { get; private set; }
 
     /// <summary>Total time with at least two wheels off the road, in seconds.</summary>

@@ -9,7 +9,7 @@ public static class RivalsTrial
     /// <summary>Distance between the cars on the grid, in meters.</summary>
     const float GridSpacing = 9f;
 
-    /// <summary>Distance between the cars on the grid and the middle of the road, in meters.</summary>
+    /// <summary>Distance from the middle of the road to each car on the grid, in meters.</summary>
     const float GridOffset = 2.2f;
 
     static int loaded;

@@ -4,7 +4,7 @@ namespace ZarnTrials;
 
 /// <summary>
 /// The open city from its best viewpoints, in full detail around the camera. Space shows the next view, 1 to 4 change the time of day, and
-/// a click on the ground shows its coordinates.
+/// holding the mouse button shows the coordinates of the ground under the pointer.
 /// </summary>
 static class CityScene
 {
@@ -18,7 +18,7 @@ static class CityScene
     /// <summary>Viewpoints and their targets: positions on the map and heights above the streets, in meters.</summary>
     static (Vector2 From, float Up, Vector2 To, float ToUp)[] Views =>
         [
-            // Two views of each district, at a driver's eye height.
+            // Two views of each district, from street level.
             (CityMap.Corner(7.5f, 1.1f), 1.8f, CityMap.Corner(7.5f, 2f), 4f),
             (CitySite.Church.At(8f, -68f), 2f, CitySite.Church.At(0f, 0f), 14f),
             (CityMap.Corner(9.02f, 4.6f), 1.8f, CityMap.Corner(9f, 7f), 12f),
@@ -33,7 +33,7 @@ static class CityScene
             (CitySite.BigWheel.At(-50f, -74f), 3f, CitySite.BigWheel.At(0f, 0f), 14f),
             (CityMap.Corner(0.4f, 6.02f), 1.8f, CityMap.Corner(4f, 6f), 6f),
             (CityMap.Corner(4.02f, 4.3f), 1.8f, CityMap.Corner(4f, 7f), 6f),
-            // Shortcuts.
+            // Shortcuts, then other sights.
             .. QuaySteps.All.Select(static quay =>
                 (quay.Line.From - 8f * Vector2.Normalize(quay.Line.To - quay.Line.From), 2.6f, quay.Line.To, -1f)
             ),
@@ -90,8 +90,8 @@ static class CityScene
     }
 
     /// <summary>
-    /// Makes the levels of detail depend on the distance to this camera. Normally, they depend on the player's camera, which this scene
-    /// doesn't have.
+    /// Makes levels of detail and billboards follow this scene's camera. Normally they follow the player's camera, which this scene doesn't
+    /// have.
     /// </summary>
     sealed class CellsAround : Component
     {

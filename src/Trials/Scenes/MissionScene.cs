@@ -4,7 +4,7 @@ namespace ZarnTrials;
 
 /// <summary>
 /// The getaways of the missions, with their police, from the moment the player starts to drive. The number keys choose the mission, and
-/// Space raises the difficulty.
+/// Space switches to the next difficulty.
 /// </summary>
 static class MissionScene
 {

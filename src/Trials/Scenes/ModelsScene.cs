@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>All cars in rows, with the truck and its trailer behind them. The camera walks around them.</summary>
+/// <summary>All cars in rows, with the police car, the truck and its trailer behind them. The camera orbits around them.</summary>
 static class ModelsScene
 {
     const int PerRow = 6;

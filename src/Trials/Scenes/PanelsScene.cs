@@ -3,7 +3,7 @@ using ZarnStudios.UIBase;
 
 namespace ZarnTrials;
 
-/// <summary>Shows panels that appear, disappear and fade, all pop-ups, and text that is typed letter by letter.</summary>
+/// <summary>Shows panels that appear, disappear and fade, the most common pop-ups, and text that is typed letter by letter.</summary>
 static class PanelsScene
 {
     const float SlowFade = 2f;

@@ -31,7 +31,7 @@ static class PathsScene
         });
     }
 
-    /// <summary>Shows the navigation surface once it's ready.</summary>
+    /// <summary>Shows the navigation surface once it's ready, and a path across it.</summary>
     sealed class WalkableView : Component
     {
         const float Lift = 0.15f;

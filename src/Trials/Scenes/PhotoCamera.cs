@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnTrials;
 
 /// <summary>
-/// A camera with fixed viewpoints, by default of the people in <see cref="PeopleScene"/>. Keys 1 to 9 choose one, Space shows the next one,
-/// and Backspace the previous one.
+/// A camera with fixed viewpoints. The default ones show the people in <see cref="PeopleScene"/>. Keys 1 to 9 choose a viewpoint, Space
+/// shows the next one, and Backspace the previous one.
 /// </summary>
 sealed class PhotoCamera : Component
 {

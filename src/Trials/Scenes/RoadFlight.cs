@@ -18,7 +18,7 @@ public sealed class RoadFlight : Component
     {
         var distance = Time.Now * Speed % Line.Length;
         var (here, ahead) = (Line.AtDistance(distance), Line.AtDistance((distance + 18f) % Line.Length));
-        // The road is nearly straight between two samples, so continue straight ahead from the last one.
+        // The road is nearly straight between two samples, so continue in a straight line from the nearest one.
         var position = here.Position + here.Forward * (distance - here.Distance) + Vector3.UnitY * Height;
         Transform.Position = position;
         Transform.Rotation = Quaternion.Slerp(

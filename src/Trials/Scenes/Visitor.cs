@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Walks in a circle, stands and looks at the camera, sits down for a while, and walks on.</summary>
+/// <summary>Walks in a circle, stops in front of a stool, sits down for a while, and walks on.</summary>
 [CallOrder(2000)] // Measures the feet after they have been placed.
 sealed class Visitor : Component
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>Everything people can wear: men in front, women behind them, and work clothes along the back wall.</summary>
+/// <summary>Clothes of every kind: men in front, women behind them, and work clothes along the back wall.</summary>
 static class WardrobeScene
 {
     public static readonly SceneDefinition Definition = new("wardrobe", Build);

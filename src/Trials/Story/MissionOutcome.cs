@@ -19,7 +19,7 @@ readonly record struct MissionOutcome(string Car, MissionStep Step, float Second
     /// <summary>Longest time that the car stood still while the driver tried to move on, in seconds.</summary>
     public float StuckSeconds { get; init; }
 
-    /// <summary>How far the player got, and the unexpected things the player did there.</summary>
+    /// <summary>The last step that the player reached, and the unexpected things the player did on the way.</summary>
     public string? Story { get; init; }
 
     public bool IsWon => Step == MissionStep.Won;

@@ -4,7 +4,7 @@ using System.Text;
 namespace ZarnTrials;
 
 /// <summary>
-/// A player who does something unexpected in most steps of a mission before going on, or instead of it. In the car, a
+/// A simulated player who does something unexpected in most steps of a mission, and goes on afterward if still alive. In the car, a
 /// <see cref="RestlessDriver"/> takes over.
 /// </summary>
 sealed class RestlessPlayer(Random random)
@@ -31,7 +31,9 @@ sealed class RestlessPlayer(Random random)
 
     const int Repeats = 5;
 
-    /// <summary>Speed, in m/s, faster than anybody can run. The player is moved directly, so nobody can get in the way.</summary>
+    /// <summary>
+    /// Speed while hurrying, in m/s: faster than anybody can run. The player's position is set directly, so nobody can get in the way.
+    /// </summary>
     const float RushSpeed = 13f;
 
     /// <summary>Distance from the door, in meters, at which the player is clear of everything around the building.</summary>

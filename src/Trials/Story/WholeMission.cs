@@ -4,8 +4,8 @@ using Rigwork;
 namespace ZarnTrials;
 
 /// <summary>
-/// Plays missions in the real game: from the garage through the comic page, on foot to the car, and on to the end. On foot, it plays like a
-/// beginner.
+/// Plays missions in the real game: from the garage through the comic page, on foot to the car, and on to the end. On foot,
+/// <see cref="WalkerAutopilot"/> plays.
 /// </summary>
 sealed class WholeMission
 {

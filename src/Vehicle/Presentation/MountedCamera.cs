@@ -1,8 +1,8 @@
 namespace Rigwork.Core;
 
 /// <summary>
-/// A camera fixed to the car. Speed, nitrous and impacts affect it like the chase camera. A cockpit camera can also look around, and has
-/// mirrors.
+/// A camera fixed to the car. Like the chase camera, it reacts to speed, nitrous and impacts. The driver's camera can also look around, and
+/// has mirrors.
 /// </summary>
 [CallOrder(55)] // After VehicleFollower, which calculates these effects.
 public sealed class MountedCamera : ToolkitBehaviour

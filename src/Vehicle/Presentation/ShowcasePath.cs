@@ -1,7 +1,8 @@
 namespace Rigwork.Core;
 
 /// <summary>
-/// The path of a camera that slowly circles a car: close or far, low or high, all the way around or back and forth, depending on the room.
+/// The path of a camera that slowly circles a car: close or far, low or high, all the way around or back and forth, wherever there is free
+/// space.
 /// </summary>
 /// <param name="obstacles">Layers that block the view.</param>
 /// <param name="traffic">Layers of passing cars and people.</param>

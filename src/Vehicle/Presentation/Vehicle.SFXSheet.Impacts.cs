@@ -70,7 +70,7 @@ public partial class Vehicle
         }
 
         /// <summary>Plays the sound of a collision with another car.</summary>
-        /// <param name="relativeVelocityMagnitudeSqr">Square of the relative speed of the two cars, in m²/s².</param>
+        /// <param name="relativeVelocityMagnitudeSqr">Square of the impact speed, in m²/s².</param>
         public void CarImpact(float relativeVelocityMagnitudeSqr, Vector3 position)
         {
             if (!HasInternalErrors)
@@ -94,7 +94,9 @@ public partial class Vehicle
     /// <summary>Impact speed, in m/s, below which a touch has no effect.</summary>
     const float MinImpactSpeed = 1f;
 
-    /// <summary>Distance that an impact moves the player's camera, in meters per m/s. Less than 1 m has no effect.</summary>
+    /// <summary>
+    /// Distance that an impact moves the player's camera, in meters per m/s of impact speed. Movements of less than 1 m are skipped.
+    /// </summary>
     const float ShakePerImpactSpeed = 0.17f;
 
     /// <summary>Maximum distance that an impact moves the player's camera, in meters.</summary>

@@ -104,7 +104,8 @@ public partial class Vehicle
 
             /// <summary>
             /// Volume of a clip at the current engine speed: 1 at the clip's own speed, falling to 0 at its neighbors. The highest clip
-            /// stays at 1. With a <paramref name="reach"/> of 2 neighbors, the result is above 0 for all clips that must be ready.
+            /// stays at 1. A <paramref name="reach"/> of 2 widens the range by one more neighbor, to find the clips that must be ready to
+            /// play.
             /// </summary>
             readonly float Window(CelerationSourceAccess[] bank, int i, int reach)
             {

@@ -77,7 +77,7 @@ public partial class Vehicle
                     sound.StopIfPlaying();
         }
 
-        /// <summary>Unloads the engine's clips. The sources are destroyed with the car.</summary>
+        /// <summary>Unloads the engine's clips. The sources are destroyed with their parent object.</summary>
         public void Dispose()
         {
             foreach (

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Rigwork;
 
-/// <summary>Creates the sound sources of cars and wheels, grouped under one child of the body.</summary>
+/// <summary>Creates the sound sources of cars and wheels. Each car and each wheel groups them under one child object.</summary>
 public static partial class VehicleAudio
 {
     const string FolderName = "SoundEffects";

@@ -92,8 +92,8 @@ public partial class VehicleCamera : ToolkitComponent
     public MouseButton orbitMouseButton = MouseButton.Right;
 
     /// <summary>
-    /// Whether the camera jumps to a view chosen with the keys, instead of turning, if the view is more than <see cref="OrbitSkipAngle"/>
-    /// away.
+    /// Whether the camera jumps, instead of turning, to a view that the player chooses with the keys. Only applies to turns of more than
+    /// <see cref="OrbitSkipAngle"/>.
     /// </summary>
     public bool skipDistantOrbit;
 
@@ -110,7 +110,7 @@ public partial class VehicleCamera : ToolkitComponent
     public PivotPositionType PivotPosition => type == CameraType.Pivot ? pivotPosition : PivotPositionType.Outside;
     public ImpactAxis ImpactAxes => type == CameraType.Follower ? impactAxes : ImpactAxis.None;
 
-    /// <summary>Point that a follower looks at: −1, 0 or 1 along each axis of the car.</summary>
+    /// <summary>Point that a follower looks at: −1, 0 or 1 along each axis of the car. For Y, −1 is the highest point.</summary>
     public (int X, int Y, int Z) PivotPoint
     {
         get => type == CameraType.Follower ? pivotPoint : default;

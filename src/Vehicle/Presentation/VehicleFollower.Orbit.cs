@@ -4,7 +4,7 @@ namespace Rigwork.Core;
 
 public partial class VehicleFollower
 {
-    /// <summary>Degrees per pixel of pointer movement.</summary>
+    /// <summary>Degrees that the view turns per pixel of horizontal pointer movement. Vertically, it turns half as far.</summary>
     const float OrbitStep = 0.1618f;
 
     [Runtime]

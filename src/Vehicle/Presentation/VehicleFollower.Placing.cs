@@ -4,11 +4,13 @@ public partial class VehicleFollower
 {
     const int MaxHits = 30;
 
-    /// <summary>For each camera, the smoothed rotation of the car or of the pivot that the camera is attached to.</summary>
+    /// <summary>
+    /// For each camera, the smoothed rotation of the car, or the exact rotation of the pivot that the camera is attached to.
+    /// </summary>
     [Runtime]
     Quaternion[] targetRotations = [];
 
-    /// <summary>Smoothed rotation of each camera, including the direction in which the player looks.</summary>
+    /// <summary>Rotation of each camera, including the direction in which the player looks.</summary>
     [Runtime]
     Quaternion[] currentRotations = [];
 

@@ -7,9 +7,7 @@ public partial class VehicleFollower
     float rise;
 
     /// <summary>
-    /// Raises the camera during slow maneuvers if something hides the near end of the player's car, such as a hedge or a parked car. If
-    /// it's a
-    /// wall, <see cref="DistancePastObstacles"/> also moves the camera closer, so the player looks down on that end.
+    /// Raises the camera during slow maneuvers if something hides the near end of the player's car, such as a hedge or a parked car.
     /// </summary>
     /// <param name="camera">Position of the camera without the extra height.</param>
     void RiseOverObstacles(Vehicle car, Vector3 camera)

@@ -17,7 +17,7 @@ public partial class VehicleFollower
     /// <summary>Speed at which the look point sways up and down; 0 keeps it still.</summary>
     public float showcaseHeightRandomization;
 
-    /// <summary>Whether the camera may circle the parked car. Off while a timer is running or the player has opponents.</summary>
+    /// <summary>Whether the camera may circle the parked car. Off in races, parking and missions.</summary>
     public bool showsCar = true;
 
     [Runtime]

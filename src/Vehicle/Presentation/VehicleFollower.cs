@@ -8,9 +8,7 @@ namespace Rigwork.Core;
 [CallOrder(50)]
 public partial class VehicleFollower : ToolkitBehaviour
 {
-    /// <summary>
-    /// Distance per frame, in meters beyond what the car's speed explains, above which the car must have been teleported.
-    /// </summary>
+    /// <summary>A car that moves this much farther in one frame than its speed explains, in meters, has been teleported.</summary>
     const float Jump = 4f;
 
     /// <summary>Maximum distance between the listener and the middle of the car, in meters.</summary>
@@ -39,7 +37,7 @@ public partial class VehicleFollower : ToolkitBehaviour
     /// <summary>In meters. Used if <see cref="autoSetDimensions"/> is off.</summary>
     public float height = 1.5f;
 
-    /// <summary>Multiplies half the car's length.</summary>
+    /// <summary>Distance of the camera, in multiples of half the car's length. Used if <see cref="autoSetDimensions"/> is on.</summary>
     public float distanceMultiplier = 2f;
 
     /// <summary>Multiplier for the camera's height, which is proportional to the car's height.</summary>
@@ -106,7 +104,7 @@ public partial class VehicleFollower : ToolkitBehaviour
     int lastCameraIndex;
     float weight = 1f;
 
-    /// <summary>How much the camera follows its target, 0 to 1. A lower weight holds it back at the start of a race.</summary>
+    /// <summary>How much the camera follows its target: 0 holds it still, 1 follows fully.</summary>
     public float Weight
     {
         get => weight;
@@ -129,7 +127,7 @@ public partial class VehicleFollower : ToolkitBehaviour
         }
     }
 
-    /// <summary>The cameras from the settings for which this car has a pivot; never empty.</summary>
+    /// <summary>The cameras from the settings that this car can use; never empty.</summary>
     public VehicleCamera[]? Cameras => HasInternalErrors ? null : cameras ?? Settings.Cameras;
 
     public int CurrentCameraIndex

@@ -105,7 +105,7 @@ public partial class VehicleLight(Vehicle vehicle) : ToolkitComponent
     [Runtime]
     public bool IsOn { get; private set; }
 
-    /// <summary>Call this in the order of the car's list, because a lamp may take over the glass of an earlier one.</summary>
+    /// <summary>Call this in the order of the car's list, because a lamp may share the glass of an earlier one.</summary>
     public void Restart()
     {
         Awaken = false;

@@ -176,7 +176,9 @@ public partial class VehicleWheel
             tireExplosion.Play();
         }
 
-        /// <summary>Removes the marks together with their car. The ground that they belong to may last for many races.</summary>
+        /// <summary>
+        /// Removes the particles and skid marks. The marks belong to the ground, which may outlast the car by many races.
+        /// </summary>
         public void Dispose()
         {
             foreach (var mark in groundMarks)

@@ -17,7 +17,7 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
     /// <summary>Bends sharper than this (as a cosine, about four degrees) need an anchor.</summary>
     const float StraightCosine = 0.9976f;
 
-    /// <summary>Larger changes of opacity need an anchor.</summary>
+    /// <summary>Change of opacity above which a new anchor is needed.</summary>
     const float SameOpacity = 0.12f;
 
     /// <summary>Repetitions of the texture per meter.</summary>
@@ -85,7 +85,7 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
         });
     }
 
-    /// <summary>Reuses this object for a new piece of a skid mark, possibly on another ground.</summary>
+    /// <summary>Starts a new piece of a skid mark in this object, possibly on another ground.</summary>
     public void Begin(int ground, Transform on, Material material)
     {
         AnchorsCount = 0;

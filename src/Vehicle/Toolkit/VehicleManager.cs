@@ -177,7 +177,7 @@ public sealed partial class VehicleManager : ToolkitBehaviour
             InputsManager.Update();
     }
 
-    /// <summary>Muffles the world's sounds while the player is inside a car.</summary>
+    /// <summary>Muffles all sounds while the camera is inside the player's car.</summary>
     void Muffle()
     {
         var isInside = PlayerVehicle && Follower is { IsInsideVehicle: true };

@@ -95,7 +95,7 @@ public static partial class Utility
         static int Truncate(float value) => float.IsInfinity(value) ? int.MinValue : (int)value;
     }
 
-    /// <summary>Two ranges, each with its ends in any order.</summary>
+    /// <summary>Two ranges. The ends of each can be given in any order.</summary>
     public record struct Interval2
     {
         public Interval x;

@@ -23,8 +23,8 @@ public static partial class Utility
     }
 
     /// <summary>
-    /// Returns the bounds of everything drawn on and below the object. Trails and particles are left out, and so are flat renderers, which
-    /// are only painted on the ground.
+    /// Returns the bounds of all renderers on the object and its children. Trails, particles, and anything painted flat on the ground are
+    /// left out.
     /// </summary>
     public static Bounds GetObjectBounds(SceneObject target, bool keepRotation = false, bool keepScale = false)
     {

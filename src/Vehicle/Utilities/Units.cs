@@ -39,7 +39,7 @@ public static partial class Utility
         Weight,
     }
 
-    /// <summary>Returns the factor that converts a stored metric value to the unit shown. The comments name both units.</summary>
+    /// <summary>Returns the factor that converts a stored value to the displayed unit.</summary>
     public static float UnitMultiplier(Units unit, UnitType unitType) =>
         unitType == UnitType.Metric
             ? 1f

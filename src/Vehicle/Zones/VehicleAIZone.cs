@@ -31,14 +31,14 @@ public partial class VehicleAIZone : VehicleZone
         set => brakingIntensity = Utility.Clamp01(value);
     }
 
-    /// <summary>Slip of the rear wheels, 0 to 1.5, up to which the handbrake is pulled.</summary>
+    /// <summary>Forward slip of the rear wheels, 0 to 1.5, below which the AI driver pulls the handbrake.</summary>
     public float HandbrakeSlipTarget
     {
         get => handbrakeSlipTarget;
         set => handbrakeSlipTarget = Utility.Limit(value, 0f, 1.5f);
     }
 
-    /// <summary>Remaining share of nitrous, 0 to 1, above which the car starts to use it.</summary>
+    /// <summary>Remaining nitrous above which the car starts to use it, 0 to 1. A standard bottle holds 1.</summary>
     public float MinimumNOSTarget
     {
         get => minimumNOSTarget;

@@ -1,7 +1,7 @@
 namespace Rigwork.Core;
 
 /// <summary>
-/// A zone that affects the vehicles inside its trigger. Its size is its object's scale; the collider itself always has unit size.
+/// A zone that affects the cars or sounds inside it. Its size is its object's scale; the collider itself always has unit size.
 /// </summary>
 public abstract partial class VehicleZone : ToolkitBehaviour
 {

@@ -58,7 +58,7 @@ sealed class DeviceReader(InputState input)
         input.Set(MouseButton.Middle, Raylib.IsMouseButtonDown(Raylib_cs.MouseButton.Middle));
     }
 
-    /// <summary>Locks or releases the pointer. The library moves it in doing so, which must not count as a mouse movement.</summary>
+    /// <summary>Locks or releases the pointer. The library also moves the pointer, which must not count as a mouse movement.</summary>
     void LockPointer(bool shouldLock)
     {
         isLocked = shouldLock;

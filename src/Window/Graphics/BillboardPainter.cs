@@ -4,7 +4,7 @@ using ZarnEngine;
 
 namespace ZarnWindow;
 
-/// <summary>Draws particles, lines, and trails.</summary>
+/// <summary>Draws particles, lines, trails, and the glow of lamps.</summary>
 sealed class BillboardPainter
 {
     const int DotSize = 64;

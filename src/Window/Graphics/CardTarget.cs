@@ -91,7 +91,7 @@ sealed unsafe class CardTarget : IDisposable
 
     public void Use() => Use(Width, Height);
 
-    /// <summary>Draws only into the first columns and rows.</summary>
+    /// <summary>Draws only into the target's lower left part, which has this size in pixels.</summary>
     public void Use(int width, int height)
     {
         DrawingQueue.Start();

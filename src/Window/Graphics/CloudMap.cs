@@ -4,8 +4,8 @@ using ZarnEngine;
 namespace ZarnWindow;
 
 /// <summary>
-/// Map of a cloud layer seen from below, for the sky and its reflections. The zenith is in the middle, and the horizon is at the edge of
-/// the circle.
+/// Map of a cloud layer seen from below, for the sky and its reflections. The zenith is in the middle, and the horizon is a circle that
+/// touches the map's sides.
 /// </summary>
 static class CloudMap
 {

@@ -22,7 +22,7 @@ static unsafe class DrawingQueue
 
     /// <summary>
     /// Starts drawing what has been submitted. Must also be called before changing the target or reading pixels. Otherwise, the renderer
-    /// would start by itself there, without a fence that is kept.
+    /// would start by itself at that point, and no fence would be kept.
     /// </summary>
     public static void Start()
     {

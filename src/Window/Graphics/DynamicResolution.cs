@@ -23,7 +23,7 @@ sealed class DynamicResolution
     int late;
     int calm;
 
-    /// <summary>Resolution from which drawing counts as too slow.</summary>
+    /// <summary>Lowest resolution that counts as too slow.</summary>
     float tooSlow = float.PositiveInfinity;
 
     public float Share { get; private set; } = 1f;

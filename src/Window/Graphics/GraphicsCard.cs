@@ -12,7 +12,7 @@ static class GraphicsCard
 
     public static bool IsReal { get; private set; }
 
-    /// <summary>Identifies the renderer. Call it once the window is open.</summary>
+    /// <summary>Identifies the renderer. The window must already be open.</summary>
     /// <param name="isAssumed">Whether to treat a software renderer like a card, however slow that is.</param>
     public static void Look(bool isAssumed) =>
         IsReal =

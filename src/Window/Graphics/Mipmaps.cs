@@ -48,7 +48,9 @@ static unsafe class Mipmaps
         }
     }
 
-    /// <summary>Averages four pixels, byte by byte. It adds up every other byte at once, so that each sum has room for its carry.</summary>
+    /// <summary>
+    /// Averages four pixels, channel by channel. Adds up two channels at a time, with a free byte above each for the carry.
+    /// </summary>
     static uint Mean(uint a, uint b, uint c, uint d)
     {
         const uint everyOther = 0x00FF00FF;

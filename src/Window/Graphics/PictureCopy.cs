@@ -4,7 +4,7 @@ using ZarnEngine;
 
 namespace ZarnWindow;
 
-/// <summary>Stretches a finished picture, or its first columns and rows, over the whole target.</summary>
+/// <summary>Stretches a finished picture, or its lower left part, over the whole target.</summary>
 sealed class PictureCopy
 {
     static readonly PictureEffects?[] Looks = [null, new(), new() { ChromaticAberration = 1f }];

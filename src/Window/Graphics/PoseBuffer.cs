@@ -4,8 +4,8 @@ using Raylib_cs;
 namespace ZarnWindow;
 
 /// <summary>
-/// Poses of everything in a view, as four rows in the shader's inputs 4 to 7. All meshes read them from this buffer with the same layout,
-/// because a second layout would make a driver rebuild each program in the middle of a drive.
+/// Model matrices of all objects in a view. Shaders read each one as four rows, from their inputs 4 to 7. All meshes use this buffer with
+/// the same layout, because a second layout would make a driver rebuild each program in the middle of a drive.
 /// </summary>
 static unsafe class PoseBuffer
 {

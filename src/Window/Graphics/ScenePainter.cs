@@ -7,8 +7,9 @@ namespace ZarnWindow;
 /// <summary>Draws the 3D scene: first the sun's shadows, then each camera's picture.</summary>
 sealed class ScenePainter
 {
-    // OpenGL's faces. The outer sides of objects run clockwise on the screen, which OpenGL would take for the back. But pictures are drawn
-    // upside down, so it takes them for the front.
+    // OpenGL's faces. Seen from outside, the triangles of objects are clockwise, which OpenGL takes for the back. But pictures are drawn
+    // upside
+    // down, which reverses the order, so OpenGL takes them for the front.
     const int Front = 0;
     const int Back = 1;
 
@@ -113,8 +114,7 @@ sealed class ScenePainter
     }
 
     /// <summary>
-    /// Prepares a separate target for the world, with the resolution that the player has chosen and, on a real graphics card, with smooth
-    /// edges.
+    /// Prepares a separate target for the world. Its resolution depends on the graphics quality. On a real graphics card, edges are smooth.
     /// </summary>
     void PrepareWorldPicture(DrawingState drawing)
     {
@@ -136,8 +136,8 @@ sealed class ScenePainter
     }
 
     /// <summary>
-    /// Draws the wide shadow map and the finer one side by side into one texture, so that a pixel has to read only one. On the wide map,
-    /// the shadows of static objects are cached, and copied before those of movable objects are drawn.
+    /// Draws the wide shadow map and the finer one side by side, so that shaders need only one texture. The wide map's shadows of static
+    /// objects are cached, and copied into it before movable objects are drawn.
     /// </summary>
     void DrawShadows(SunShadow shadow)
     {

@@ -63,7 +63,7 @@ sealed unsafe class ShaderProgram
             Rlgl.SetUniform(Location(name), first, (int)ShaderUniformDataType.Vec4, values.Length);
     }
 
-    /// <summary>Returns −1 for a value that this variant doesn't use. OpenGL ignores that.</summary>
+    /// <summary>Returns −1 if this variant doesn't use the value. OpenGL ignores anything that is set there.</summary>
     int Location(string name)
     {
         if (locations.TryGetValue(name, out var location))

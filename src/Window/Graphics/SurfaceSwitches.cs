@@ -27,14 +27,17 @@ enum SurfaceSwitches
     Hall = 512,
 
     /// <summary>
-    /// Lighting for the highest graphics quality: soft shadows, air that glows toward the sun, and marks for <see cref="PostProcessing"/>.
+    /// Effects for the highest graphics quality: soft shadows, leaves that move in the wind, and marks for <see cref="PostProcessing"/>.
     /// </summary>
     Rich = 1024,
 }
 
 static class SurfaceSwitchesOfMaterials
 {
-    /// <summary>Surfaces at most this smooth show no reflections, which halves the cost of their pixels.</summary>
+    /// <summary>
+    /// Smoothness above which every lit surface shows reflections. Paint, glass, and metal always do. Without reflections, a pixel costs
+    /// half as much.
+    /// </summary>
     const float GlossySmoothness = 0.55f;
 
     public static SurfaceSwitches Of(Material material)

@@ -2,7 +2,9 @@ using Raylib_cs;
 
 namespace ZarnWindow;
 
-/// <summary>Textures that the shaders see. Cached, because binding a texture again would make the driver check everything.</summary>
+/// <summary>
+/// The texture in each of the shaders' slots. Cached, because binding a texture again would make the driver check everything.
+/// </summary>
 static class TextureSlots
 {
     static readonly uint[] Bound = new uint[8];

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Builds houses along all sides of a block, up to its corners, and then fills the space behind them.</summary>
+/// <summary>
+/// Builds houses along all sides of a block, up to its corners. If the block has no landmark, also fills the space behind them.
+/// </summary>
 static class BlockBuilder
 {
     /// <summary>Distance from the end of a sidewalk's straight part to its corner, in meters. Houses continue that far.</summary>
@@ -70,7 +72,7 @@ static class BlockBuilder
         plan.KeepFree(foot + toward * toStreet, foot - toward * into);
     }
 
-    /// <summary>Whether all corners of the house lie within the block, and none in the next street.</summary>
+    /// <summary>Whether the house fits into the block. Its corners may stick out slightly.</summary>
     static bool IsWithin(CityBlock block, Vector2 foot, StreetNet.Edge edge, Bounds solid)
     {
         const float inward = 0.4f;

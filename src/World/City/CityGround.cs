@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// The part of the city that is always loaded: the land, water, streets, and bridges, because nobody may fall through, and the landmarks
-/// and the skyline, because they can be seen from far away.
+/// The part of the city that is always loaded. Without the land, streets, and bridges, cars and people would fall through. The water, the
+/// landmarks, and the skyline can be seen from far away.
 /// </summary>
 public sealed class CityGround : IScenery
 {
@@ -60,7 +60,9 @@ public sealed class CityGround : IScenery
         Water.Lay(water, new(new(-400f, CityLand.Sea, 450f), new(260f, 0f, 2500f)), Water.Sea);
     }
 
-    /// <summary>Adds asphalt from the street to the jump over the port's basin, and behind it.</summary>
+    /// <summary>
+    /// Adds the asphalt on the quays: from the street to the jump over the port's basin, and from the landing slope onward.
+    /// </summary>
     static void LayQuayRoad(Transform parent)
     {
         const float half = 4.6f;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Somebody who always sits or stands in the same place: a plain figure from a distance, and a real person near the player.
+/// Somebody who always sits or stands in the same place: a plain figure from a distance, and an animated person near the player.
 /// </summary>
 /// <param name="Feet">In front of the chair, if the guest sits.</param>
 /// <param name="Heading">In degrees.</param>
@@ -17,7 +17,9 @@ public readonly record struct CityGuest(Vector3 Feet, float Heading, bool Sits, 
     internal static Vector3 ToDrink(float heading) =>
         Util.HorizontalVector(heading) * 0.16f + Util.HorizontalVector(heading + 90f) * 0.1f + StreetFurniture.TableHeight * Vector3.UnitY;
 
-    /// <summary>Whether the figure is still drawn at distances from which a group is replaced by one simplified model.</summary>
+    /// <summary>
+    /// Whether a standing figure is drawn up to <see cref="PlainFigures.AloneTo"/> instead of <see cref="PlainFigures.StandingTo"/>.
+    /// </summary>
     public bool IsAlone { get; init; }
 
     public bool OnlyInEvenings { get; init; }

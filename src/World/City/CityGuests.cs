@@ -3,7 +3,7 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// The people at café tables, market stalls, shop windows, and factory gates, and those who chat in squares and at intersections, by cell.
+/// People who stay in one place, by cell: at café tables, market stalls, shop windows, and factory gates, in squares, and at intersections.
 /// </summary>
 public static class CityGuests
 {

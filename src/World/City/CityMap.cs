@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// The layout of the city: blocks in rows and columns, gently bent around the bay. One of the columns is a river, and the sea begins south
-/// of the first row.
+/// The layout of the city: blocks in rows and columns, gently bent around the bay. One of the columns is a river, and the sea lies to the
+/// south.
 /// </summary>
 public static class CityMap
 {

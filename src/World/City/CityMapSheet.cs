@@ -83,7 +83,7 @@ public static class CityMapSheet
         builder.Face(new(low.X, height, low.Z), new(low.X, height, high.Z), new(high.X, height, high.Z), new(high.X, height, low.Z));
     }
 
-    /// <summary>Draws the land on both sides of the river, down to the sea.</summary>
+    /// <summary>Draws the land down to the sea, and the river across it.</summary>
     static void Shore(MeshBuilder builder)
     {
         const float step = 60f;

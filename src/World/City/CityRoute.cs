@@ -40,7 +40,7 @@ public static class CityRoute
     /// <summary>Whether the place lies where cars turn onto the quay.</summary>
     internal static bool IsGate(Vector2 position) => Vector2.Distance(position, CitySite.Port.At(-129f, -24f)) < 13f;
 
-    /// <summary>Returns the shortest route through these corners of blocks, given by column and row.</summary>
+    /// <summary>Returns the shortest route that visits these street corners in order. They are given by column and row.</summary>
     /// <param name="beyond">Places off the streets through which the route continues after the last corner.</param>
     public static RoadLine Through(IReadOnlyList<(int Column, int Row)> corners, IReadOnlyList<Vector2>? beyond = null)
     {

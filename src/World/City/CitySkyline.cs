@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// The city from a distance: one plain box for adjoining houses or, from very far away, for a whole row. The boxes are always loaded,
-/// slightly smaller than the houses, so that no gaps appear while cells load.
+/// The city from a distance: one plain box for adjoining houses or, from very far away, for a whole row. The boxes are always loaded, so
+/// that no gaps appear while cells load. They are slightly smaller than the houses, which hide them once loaded.
 /// </summary>
 static class CitySkyline
 {

@@ -19,7 +19,7 @@ public static class CityStarts
 
     public static (Vector3 Position, float Heading) Walker(int player) => At(player, StreetKind.Avenue.Half + 1.6f);
 
-    /// <summary>A long straight in the docks where a truck may wait for the player.</summary>
+    /// <summary>Place on a long straight in the docks where a truck may wait for the player.</summary>
     public static readonly Vector2 TruckStop = CityMap.Corner(1.9f, 4f);
 
     /// <summary>Where a car may wait for the player in front of the police station.</summary>
@@ -40,7 +40,8 @@ public static class CityStarts
     }
 
     /// <summary>
-    /// Whether the position is around a waiting car or on its way out, which leads west. The player can't see far past their own car.
+    /// Whether the position is near a waiting car or in its way when it drives off to the west. The player's own car would hide obstacles
+    /// there.
     /// </summary>
     static bool IsOnWayOut(Vector2 position, Vector2 car)
     {

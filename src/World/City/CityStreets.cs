@@ -115,7 +115,9 @@ public sealed class CityStreets
         return nodeAt[corner] = nodes.Count - 1;
     }
 
-    /// <summary>Random offset of corners in the old town and on the hill, where only avenues are straight.</summary>
+    /// <summary>
+    /// Returns the random offset of a corner. Only corners inside the old town and the hill district are moved, and none on avenues.
+    /// </summary>
     static Vector2 Irregularity(int x, int y)
     {
         if (x % 2 != 0 || y % 2 != 0)

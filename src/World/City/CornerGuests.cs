@@ -55,7 +55,7 @@ static class CornerGuests
         }
     }
 
-    /// <summary>Returns groups of two or three people who talk, one at each rounded corner where others can pass.</summary>
+    /// <summary>Returns the people who talk at a junction: a group of two or three at each rounded corner where others can pass.</summary>
     static IEnumerable<(Vector2 Place, float Heading)> Talking(CityPlan plan, StreetNet.Junction junction, int number)
     {
         foreach (var border in junction.Borders)

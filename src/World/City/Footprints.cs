@@ -28,7 +28,7 @@ sealed class Footprints
         return true;
     }
 
-    /// <summary>Whether no ground within this distance is taken, in meters.</summary>
+    /// <summary>Whether all ground within this distance, in meters, is free.</summary>
     public bool IsFree(Vector2 position, float around)
     {
         var reach = new Vector2(around);

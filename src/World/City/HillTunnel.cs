@@ -32,7 +32,7 @@ public static class HillTunnel
     public static Vector2 Middle => (From + To) / 2f;
     static float Length => Vector2.Distance(From, To) - 2f * FromCrossing;
 
-    /// <summary>Whether a place is under the roof, where neither lamps nor trees stand.</summary>
+    /// <summary>Whether a place is inside the tunnel, where street lamps and trees must not be placed.</summary>
     internal static bool Covers(Vector2 position)
     {
         var from = position - Middle;

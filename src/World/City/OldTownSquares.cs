@@ -12,7 +12,7 @@ static class OldTownSquares
     /// <summary>Distance from a square's center to beyond the streets around it, in meters.</summary>
     const float ToStreets = 70f;
 
-    /// <summary>Distance from the fountain back to the gate, in meters.</summary>
+    /// <summary>Distance from the fountain to the gate behind it, in meters.</summary>
     public const float ToMarketGate = 35f;
 
     /// <summary>

@@ -178,7 +178,7 @@ public sealed class QuaySteps
                 float.Lerp(from.Along, to.Along, (i + 1f) / StepCount)
             );
             var (before, after) = (float.Lerp(from.Up, to.Up, i / (float)StepCount), float.Lerp(from.Up, to.Up, (i + 1f) / StepCount));
-            // Each step lies at the height of its lower end, and wheels run over the edges.
+            // The collider is a smooth ramp over the edges of the steps, so each step lies at the height of its lower end.
             var up = MathF.Min(before, after);
             Lay(builder, (near, up), (far, up));
             var (edge, rise) = before > after ? (near, before - after) : (far, after - before);

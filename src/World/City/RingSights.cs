@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Sights that make each stretch of the highway different: the bridge's pylons over the bay, wind turbines in the north, hamlets in the
-/// east, businesses in the west, and billboards all around.
+/// Sights that make each stretch of the highway different: the pylons of the bridge over the bay, wind turbines, hamlets, businesses,
+/// footbridges, and billboards.
 /// </summary>
 static class RingSights
 {

@@ -33,7 +33,8 @@ static class RiverBridges
         }
     }
 
-    /// <summary>All bridges run along z, from quay to quay. <paramref name="side"/> lies just outside the railings.</summary>
+    /// <summary>Adds stone arches. Like all bridges, they run along z, from quay to quay.</summary>
+    /// <param name="side">Distance from the center line to just outside the railings, in meters.</param>
     static void Arches(MeshBuilder builder, float side)
     {
         const int arches = 4;

@@ -45,7 +45,10 @@ public sealed class SightLines
             Fill(corners);
     }
 
-    /// <summary>Marks only cells completely inside the walls: people who walk along a house can be seen from farther along it.</summary>
+    /// <summary>
+    /// Marks only cells completely inside the walls. Otherwise, people next to a house would count as hidden from a player farther along
+    /// the same wall.
+    /// </summary>
     void Fill(Vector2[] corners)
     {
         const float inside = 0.71f * CellSize;

@@ -52,8 +52,7 @@ static class StreetSides
     }
 
     /// <summary>
-    /// Adds traffic lights where avenues cross. At other crossings, streets other than avenues get stop signs. Both stand just before the
-    /// stop line.
+    /// Adds traffic lights to crossings that an avenue runs through, and stop signs to the others. Both stand just before the stop line.
     /// </summary>
     static void AddSignals(CityPlan plan)
     {

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>The route of the city's tram: high above the river and all bridges, up along one bank and down along the other.</summary>
+/// <summary>
+/// The route of the city's tram: above the river, higher than all bridges. It leads upriver on one track and back on the other.
+/// </summary>
 static class TramLine
 {
     /// <summary>Height of the rails, above the highest arch of the bridges.</summary>

@@ -67,7 +67,7 @@ static class TruckYard
         }
     }
 
-    /// <summary>Parks trucks between containers, behind a row of trees.</summary>
+    /// <summary>Parks trucks between stacks of containers.</summary>
     static void ParkForTheNight(CityPlan plan, CitySite site)
     {
         const float rowEnd = -38f;

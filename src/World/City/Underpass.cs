@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A shortcut under the park in the center: down from one street, through below the trees, and up to the next.</summary>
+/// <summary>A shortcut under the park in the center. A ramp at each end leads up to a street.</summary>
 public static class Underpass
 {
     /// <summary>Distance from the center of the park back to the road, in meters.</summary>
@@ -23,7 +23,7 @@ public static class Underpass
     const float Thickness = 0.3f;
     const float Texture = 3.5f;
 
-    /// <summary>Distance up to which the underpass is drawn, in meters. From farther away, only a wall of the park can be seen.</summary>
+    /// <summary>Distance up to which the underpass is drawn, in meters. From farther away, it's hardly visible.</summary>
     const float SeenTo = 330f;
 
     static readonly Color Concrete = new(0.66f, 0.64f, 0.6f);
@@ -204,7 +204,7 @@ public static class Underpass
         walls.Box(At(0f, -Roof - 0.12f, along), new(2f * Half, 0.24f, 0.56f));
     }
 
-    /// <summary>Adds level ground between the sidewalk and the ramp.</summary>
+    /// <summary>Adds the piece of road between the sidewalk and the ramp.</summary>
     static void LayEntry(MeshBuilder road, float side)
     {
         var blocks = CityPlan.Get().Blocks.Where(static block => block.Site == CitySite.Park);

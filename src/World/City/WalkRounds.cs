@@ -8,7 +8,7 @@ namespace ZarnWorld;
 /// </summary>
 public sealed class WalkRounds
 {
-    const int MaxCorners = 40; // Maximum on one round.
+    const int MaxCorners = 40;
     static readonly Lazy<WalkRounds> city = new(static () => new(CityPlan.Streets));
 
     readonly List<Vector3[]> rounds = [];

@@ -110,7 +110,9 @@ public static class CarPartTemplates
         }
     }
 
-    /// <summary>Draw distance. Parts that change the car's color or outline are drawn farther away than the car's own panels.</summary>
+    /// <summary>
+    /// Draw distance of a part. Parts that change the car's color or outline are visible from farther away than the others.
+    /// </summary>
     static float MaxDistanceOf(CarPart part) =>
         part is CarPart.Hood or CarPart.RearWing or CarPart.Decal ? CarModel.DistantFrom : CarModel.FarFrom;
 

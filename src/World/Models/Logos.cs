@@ -11,7 +11,7 @@ public static class Logos
 
     static readonly Dictionary<string, Action<VectorPicture>> Signs = new()
     {
-        // A blade pointing down, with a gap of light in the middle.
+        // A blade that points down, with a gap in the middle.
         ["Vanto"] = p => p.Polygon(4.5f, 6, 9, 6, 12, 14, 11, 18.5f).Polygon(19.5f, 6, 15, 6, 13, 11.5f, 13, 18.5f),
         // Two eyes and a smile.
         ["Ollino"] = p => p.Disc(8.6f, 9.2f, 1.7f).Disc(15.4f, 9.2f, 1.7f).ArcLine(1.9f, 12, 11, 6, 105, 255),

@@ -245,8 +245,7 @@ public sealed partial class Skin
     }
 
     /// <summary>
-    /// Keeps vertices that are shared with other triangles in place. Moving them onto a cut would pull those triangles into the outline
-    /// uncut.
+    /// Keeps the vertices of the chosen triangles in place. Moving one onto a cut next to them would pull these triangles into the outline.
     /// </summary>
     void PinVertices(Predicate<SkinTriangle> of)
     {

@@ -58,7 +58,7 @@ public sealed partial class Skin
             Triangles.Add(t with { A = t.A + first, B = t.B + first, C = t.C + first });
     }
 
-    /// <summary>Gives a triangle vertices of its own with its flat normal.</summary>
+    /// <summary>Gives a triangle its own vertices, so that it's shaded flat.</summary>
     public void Flatten(int triangle)
     {
         var t = Triangles[triangle];
@@ -72,7 +72,7 @@ public sealed partial class Skin
         Triangles[triangle] = t with { A = Vertices.Count - 3, B = Vertices.Count - 2, C = Vertices.Count - 1 };
     }
 
-    /// <summary>Merges vertices at the same position, even across a crisp edge. They get the normal of the first one.</summary>
+    /// <summary>Merges vertices at nearly the same position, even across a crisp edge. They get the normal of the first one.</summary>
     public void Weld(float within)
     {
         var cells = new Dictionary<(int, int, int), int>();

@@ -16,9 +16,7 @@ public sealed class SkinReducer
     /// </summary>
     const int MinLampTriangles = 2;
 
-    /// <summary>
-    /// Length, in meters, that replaces an edge's own when the border of a lamp is weighted. This keeps the outline of small lamps.
-    /// </summary>
+    /// <summary>Minimum weight per meter of a lamp's border. It keeps the outline of small lamps.</summary>
     const float MinLampLength = 2.5f;
 
     /// <summary>Displacement of the surface, in meters, that counts as much as a normal turned by 90°.</summary>

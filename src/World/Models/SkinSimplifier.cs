@@ -107,7 +107,7 @@ public sealed class SkinSimplifier
     /// <summary>Whether an edge is too short for its exact position to matter. Cuts close to each other leave such slivers.</summary>
     bool IsShort(int a, int b) => Vector3.Distance(skin.Vertices[a].Position, skin.Vertices[b].Position) < tolerance * 0.5f;
 
-    /// <summary>Moves the vertex onto a neighbor, unless this would change the surface.</summary>
+    /// <summary>Moves the vertex onto a neighbor, unless this would change the surface too much.</summary>
     bool TryMerge(int vertex, int onto)
     {
         var (old, target) = (skin.Vertices[vertex], skin.Vertices[onto]);

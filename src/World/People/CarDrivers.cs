@@ -2,7 +2,7 @@ using Rigwork.Core;
 
 namespace ZarnWorld;
 
-/// <summary>Seats drivers and passengers in moving cars.</summary>
+/// <summary>Shows drivers and passengers in cars.</summary>
 public static class CarDrivers
 {
     public static void Seat(Vehicle vehicle, DriverLook look)

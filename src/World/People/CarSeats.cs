@@ -11,7 +11,7 @@ public static class CarSeats
     /// <summary>Height of the ankles above the floor when the feet rest on the pedals, in meters.</summary>
     const float UnderAnkles = 0.075f;
 
-    /// <summary>Duration from standing to sitting, in seconds.</summary>
+    /// <summary>Duration of getting in or out, in seconds.</summary>
     public const float Seconds = CarSeatMotion.Seconds;
 
     /// <summary>

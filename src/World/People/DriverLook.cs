@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>What a person looks like: body, skin color, and the item ids of the clothes.</summary>
+/// <summary>What a person looks like: body, skin color, and the item ids of hair and clothes.</summary>
 public sealed record DriverLook(bool IsWoman, Color Skin, IReadOnlyList<string> Clothes)
 {
     /// <summary>Number of different strangers.</summary>
@@ -11,7 +11,7 @@ public sealed record DriverLook(bool IsWoman, Color Skin, IReadOnlyList<string> 
     {
         var look = (number % Strangers + Strangers) % Strangers;
         var (isWoman, letter) = look % 2 == 1 ? (true, "f") : (false, "m");
-        // Shirts repeat, but with different trousers, hair, and skin.
+        // Shirts repeat, but always with different trousers, shoes, and hair.
         var (shirt, round) = (look % 6, look / 6);
         var skin = Color.Parse(
             ((shirt + round) % 6) switch

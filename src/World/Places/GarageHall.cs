@@ -99,7 +99,7 @@ public sealed class GarageHall
         void Add(Vector3 center, Vector3 size) => walls.AddComponent<BoxCollider>(b => (b.Center, b.Size) = (center, size));
     }
 
-    /// <summary>Paints the outline of a bay on the floor, with an orange stripe at the wall's end.</summary>
+    /// <summary>Paints a line on each side of a bay, and an orange stripe across its end at the back wall.</summary>
     void MarkBay(int bay)
     {
         const float line = 0.07f;

@@ -17,7 +17,7 @@ public static class HillPlace
     /// <summary>Distance before and after each end of the climb over which the slope changes, in meters.</summary>
     const float EaseDistance = 14f;
 
-    /// <summary>X coordinate of the cars parked at the curb.</summary>
+    /// <summary>Distance from the middle of the street to the cars parked at either curb, in meters.</summary>
     const float BesideCurb = 5.1f;
 
     static readonly RoadPoint[] Street =

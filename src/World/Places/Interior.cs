@@ -11,7 +11,7 @@ sealed class Interior
     /// <summary>Maximum size of the squares that walls are divided into, in meters. Small enough for smooth light gradients.</summary>
     const float Cell = 0.8f;
 
-    /// <summary>Brightness far from all strips.</summary>
+    /// <summary>Brightness far from all strips, before gamma encoding.</summary>
     const float MinBrightness = 0.22f;
 
     /// <summary>Distance at which a strip's light has dropped to half, in meters.</summary>

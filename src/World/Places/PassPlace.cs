@@ -162,7 +162,8 @@ public static class PassPlace
     }
 
     /// <summary>
-    /// Adds a castle, a church, and a cable car. They are visible from half the road, so players can tell how high they are.
+    /// Adds a castle, a church, and a cable car. They are visible from half the road, and show players how high up they are. Also adds
+    /// spectators.
     /// </summary>
     static void Landmarks(PlaceSite site)
     {

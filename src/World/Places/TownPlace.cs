@@ -190,7 +190,7 @@ public static class TownPlace
             Crowd.Line(site.Round, site.Terrain, people, from, to, side, fromEdge: 3f);
     }
 
-    /// <summary>Adds trees, cafés, and parked cars in the middle of the town.</summary>
+    /// <summary>Furnishes the town square with trees, a fountain, tents, shops, and cars parked along the curb.</summary>
     static void Square(PlaceSite site)
     {
         var square = site.Part("Square");
@@ -237,7 +237,7 @@ public static class TownPlace
         }
     }
 
-    /// <summary>Adds a ring of towers that closes off the view at the end of each street.</summary>
+    /// <summary>Adds towers around the town, except toward the sea, to close off the view at the end of each street.</summary>
     static void Skyline(PlaceSite site)
     {
         const int towers = 34;

@@ -16,7 +16,8 @@ public sealed record DriverPaths(VehicleAIPath Racing, VehicleAIPath Left, Vehic
     const float LaneEdgeRoom = 1.5f;
 
     /// <summary>
-    /// Speed above which the racing line on the road changes color, as a multiple of a careful driver's speed. Most cars can just hold it.
+    /// Speed above which the racing line on the road changes color, as a multiple of a careful driver's speed. At this speed, most cars
+    /// just manage to stay on the road.
     /// </summary>
     const float VisualizerPace = 1.15f;
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <remarks>Signs of use: patches, manhole covers, and skid marks before tight bends.</remarks>
+/// <remarks>Signs of use: patches, manhole covers, and skid marks before and in tight bends.</remarks>
 public sealed partial class RoadBuilder
 {
     /// <summary>Distance between patches on a track, in samples.</summary>
@@ -45,7 +45,7 @@ public sealed partial class RoadBuilder
                 continue;
             for (var n = 0; n < before + within; n++)
             {
-                // Skids run straight on before the bend, and outward within it.
+                // Before the bend, skids end close to the racing line. Within it, they run outward.
                 var (length, isBefore) = (12f + 18f * random.NextSingle(), n < before);
                 var from = sample.Distance + (isBefore ? -length - 30f * random.NextSingle() : 24f * random.NextSingle());
                 if (from < 0f || from + length > line.Length)

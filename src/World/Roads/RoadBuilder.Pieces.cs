@@ -16,7 +16,10 @@ public sealed partial class RoadBuilder
     /// <summary>Maximum deviation of a simplified road seen from afar, in meters. Verges may deviate three times as far.</summary>
     const float ToleranceAfar = 0.12f;
 
-    /// <summary>Returns the last sample up to which the road is straight and doesn't change.</summary>
+    /// <summary>
+    /// Returns the sample at which the segment that starts at <paramref name="from"/> ends. A segment is almost straight, and its design
+    /// doesn't change.
+    /// </summary>
     int EndOfStretch(int from, int end)
     {
         var start = line[from];
@@ -63,7 +66,7 @@ public sealed partial class RoadBuilder
         return true;
     }
 
-    /// <summary>Prefix of the materials in a tunnel, which sunlight doesn't reach.</summary>
+    /// <summary>Returns the prefix of a tunnel's materials, which get no sunlight. Outside tunnels, it's empty.</summary>
     static string MaterialPrefix(in RoadSample sample) => sample.Design.Cover == RoadCover.Tunnel ? GroundMaterials.TunnelPrefix : "";
 
     /// <summary>Selects the material of the faces that follow. Kinds that share a material differ in their vertex colors.</summary>

@@ -57,7 +57,7 @@ public sealed partial class RoadBuilder
             return;
         UseMaterial(MaterialPrefix(a) + "Kerb");
         Paint(index % 2 == 0 ? CurbRed : CurbWhite);
-        // The curb rises from the road, then falls a little toward the verge.
+        // The curb rises from the road, then slopes down to the verge.
         ReadOnlySpan<(float Out, float Up)> profile = isAfar
             ? [(-Overlap, 0.02f), (1f, 0.02f)]
             : [(-Overlap, -0.01f), (0.7f, CurbHeight), (1f, 0.02f)];
@@ -91,7 +91,7 @@ public sealed partial class RoadBuilder
         }
     }
 
-    /// <param name="isWorn">Whether soil shows at the inner edge, where wheels have run.</param>
+    /// <param name="isWorn">Whether wheels have worn the inner edge, so that it shows soil, or slush in snow.</param>
     /// <param name="isLand">Whether to use the colors of the surrounding land.</param>
     void VergeQuad(float sign, Vector3 a, Vector3 b, Vector3 c, Vector3 d, bool isWorn = false, bool isLand = false)
     {
@@ -179,7 +179,7 @@ public sealed partial class RoadBuilder
 
         void Block(Vector3 from, Vector3 to)
         {
-            // Divided into slabs about as long as a sample.
+            // Each slab is about as long as the distance between two samples.
             var slabs = isAfar ? 1 : Math.Max((int)MathF.Round(Vector3.Distance(from, to) / line.SampleLength), 1);
             for (var i = 0; i < slabs; i++)
                 Bar(
@@ -208,7 +208,7 @@ public sealed partial class RoadBuilder
             Bar(Solid(Ground.Default), from, to, middle, height, thickness);
     }
 
-    /// <summary>Adds a bar between two points on the ground.</summary>
+    /// <summary>Adds a bar from one point to another.</summary>
     /// <param name="middle">Height of the bar's center above these points.</param>
     internal static void Bar(
         MeshBuilder mesh,

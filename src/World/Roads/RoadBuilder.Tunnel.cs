@@ -60,7 +60,9 @@ public sealed partial class RoadBuilder
         visibleMesh = road;
     }
 
-    /// <summary>Adds zones with echoes, in which cars switch on their lights. They are short enough to follow the tunnel's bends.</summary>
+    /// <summary>
+    /// Adds zones in which sounds echo and cars switch on their lights. Each zone is short enough to follow the tunnel's bends.
+    /// </summary>
     void AddTunnelZones()
     {
         const float length = 18f;

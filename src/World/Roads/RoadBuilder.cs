@@ -58,7 +58,7 @@ public sealed partial class RoadBuilder
     bool isAfar;
     MeshBuilder visibleMesh = null!;
 
-    /// <summary>Roofs of tunnels. Unlike the road, they cast shadows.</summary>
+    /// <summary>Roofs, banks, and portals of tunnels. Unlike the road, they cast shadows.</summary>
     MeshBuilder cover = null!;
 
     /// <summary>Colliders, which only the near form has.</summary>
@@ -127,7 +127,7 @@ public sealed partial class RoadBuilder
             MakeSolid();
     }
 
-    /// <summary>Adds the surface from edge to edge: lines at both sides, dashes in the middle, and wear where tires run.</summary>
+    /// <summary>Adds the road's surface with its markings and wear.</summary>
     void Lane(int index, int to, in RoadSample a, in RoadSample b)
     {
         var surface = a.Design.Surface;
@@ -219,7 +219,9 @@ public sealed partial class RoadBuilder
 
     static bool IsDash(int index) => index / 2 % 2 == 0;
 
-    /// <summary>Adds the surface seen from afar. Lines thinner than a pixel would flicker, so a lighter edge replaces them.</summary>
+    /// <summary>
+    /// Adds the surface seen from afar. The lines at its sides would be thinner than a pixel and flicker, so lighter edges replace them.
+    /// </summary>
     void LaneFromAfar(int from, int to, RoadSample a, RoadSample b)
     {
         const float edgeWidth = 0.9f;
@@ -237,7 +239,7 @@ public sealed partial class RoadBuilder
         Strip(edge, -a.Width / 2f, -b.Width / 2f, plain, -a.Width / 2f + edgeWidth, -b.Width / 2f + edgeWidth);
         if (isRaced)
         {
-            // On average as dark as the wider band that is visible from nearby.
+            // From afar, the fully covered band shrinks to a line. It's darker, so that the rubber is as dark on average as from nearby.
             var (rubber, lineA, lineB) = (plain * (1f - (1f - Rubber) * (1f + RubberHalf / RubberEdge)), RubberAt(a), RubberAt(b));
             Strip(plain, -a.Width / 2f + edgeWidth, -b.Width / 2f + edgeWidth, plain, lineA - RubberEdge, lineB - RubberEdge);
             Strip(plain, lineA - RubberEdge, lineB - RubberEdge, rubber, lineA, lineB);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Places signs and lamps along a road.</summary>
+/// <summary>Places signs, billboards, and lamps along a road.</summary>
 public static class RoadFurniture
 {
     /// <summary>Radius, in meters, below which a bend is announced.</summary>
@@ -69,7 +69,9 @@ public static class RoadFurniture
         }
     }
 
-    /// <summary>Adds lamps along one side, with their arms over the road. At night, each lamp lights a part of the road.</summary>
+    /// <summary>
+    /// Adds lamps along the road's right side, with their arms over the road. At night, each lamp lights a part of the road.
+    /// </summary>
     public static void Light(RoadLine line, Terrain terrain, Transform parent, float from, float to, float spacing = 36f)
     {
         for (var distance = from; distance < to; distance += spacing)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A smooth curve through the points of a road, sampled at even distances.</summary>
+/// <summary>A smooth curve through the points of a road, sampled at regular intervals.</summary>
 public sealed partial class RoadLine
 {
     const float WantedSampleLength = 3f;
@@ -47,7 +47,7 @@ public sealed partial class RoadLine
     /// <summary>Distance between two samples, in meters.</summary>
     public float SampleLength => Length / (IsClosed ? Samples.Length : Samples.Length - 1);
 
-    /// <summary>Returns a sample. Beyond the ends, a closed road wraps around, and an open one repeats its last sample.</summary>
+    /// <summary>Returns a sample. Beyond the ends, a closed road wraps around, and an open one repeats the sample at that end.</summary>
     public RoadSample this[int index] =>
         Samples[IsClosed ? (index % Samples.Length + Samples.Length) % Samples.Length : Math.Clamp(index, 0, Samples.Length - 1)];
 

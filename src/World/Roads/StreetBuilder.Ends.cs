@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <remarks>The outer edges of a street: a slope into the land, a barrier, or a wall above the water.</remarks>
+/// <remarks>The outer edges of a street: a slope into the land, a barrier, or a wall above a drop.</remarks>
 public sealed partial class StreetBuilder
 {
-    /// <summary>Width of the slope from the edge of a sidewalk down into the land, in meters.</summary>
+    /// <summary>Width of the slope from a street's outer edge down into the land, in meters.</summary>
     const float EdgeWidth = 0.5f;
 
-    /// <summary>Depth of the lower end of the slope beside a sidewalk, in meters.</summary>
+    /// <summary>Depth of the slope's lower end below the roadway, in meters.</summary>
     const float EdgeDepth = 0.5f;
 
     /// <summary>Height difference, in meters, above which the land beside a street counts as a drop.</summary>
@@ -58,7 +58,7 @@ public sealed partial class StreetBuilder
             );
     }
 
-    /// <summary>Returns the parts of an edge, 0 to 1, that need a wall because no stairs lead down there.</summary>
+    /// <summary>Returns the parts of an edge, 0 to 1, that get a wall: everything except the gaps for stairs.</summary>
     IEnumerable<(float From, float To)> Closed(Vector2 a, Vector2 b)
     {
         const float step = 0.5f; // In meters.

@@ -60,7 +60,7 @@ public sealed partial class StreetBuilder
         }
     }
 
-    /// <summary>Adds reflectors to the barriers on both sides, which give a sense of speed.</summary>
+    /// <summary>Adds reflectors to the barriers on both sides. They give a sense of speed.</summary>
     void Reflectors(Vector2 from, Vector2 direction, float length, float half)
     {
         const float apart = 11f;

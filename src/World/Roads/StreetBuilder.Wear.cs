@@ -46,10 +46,7 @@ public sealed partial class StreetBuilder
         (1f, 0.9f),
     ];
 
-    /// <summary>
-    /// Brightness of a sloping street from its center (0) to the curb (1). It has fewer steps, because the pieces of such a street are
-    /// short.
-    /// </summary>
+    /// <summary>Brightness of a street's short pieces from its center (0) to the curb (1). Fewer steps save triangles.</summary>
     static readonly (float At, float Tone)[] wornSlope = [(0f, 1.04f), (0.5f, 0.9f), (1f, 0.86f)];
 
     /// <summary>Color of a street's surface. Some are brighter, as if they were older.</summary>

@@ -3,7 +3,10 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>Builds the streets of a <see cref="StreetNet"/> over smooth land: roadways, curbs, sidewalks, and road markings.</summary>
-/// <remarks>The streets are divided into squares, each with a single collider. From afar, a square shows only its bare roadways.</remarks>
+/// <remarks>
+/// The streets are divided into squares, each with a single collider. From afar, a square shows only bare roadways and the walls above
+/// drops.
+/// </remarks>
 public sealed partial class StreetBuilder
 {
     /// <summary>Side length of a square, in meters.</summary>
@@ -16,8 +19,8 @@ public sealed partial class StreetBuilder
     const float NearTo = 250f;
 
     /// <summary>
-    /// Maximum length of a street's pieces, in meters. Each piece must belong to the same square from nearby and from afar. Otherwise,
-    /// there would be holes.
+    /// Maximum length of a street's pieces, in meters. The near and the far form of a piece belong to the same square. Otherwise, there
+    /// would be holes.
     /// </summary>
     const float Stretch = 45f;
 
@@ -28,7 +31,7 @@ public sealed partial class StreetBuilder
 
     const float TextureLength = 3.5f;
 
-    /// <summary>Maximum length of the shorter pieces where the land isn't level, in meters.</summary>
+    /// <summary>Maximum length of a street's pieces where the slope changes, in meters.</summary>
     const float ShortPiece = 12f;
 
     static readonly Color Tar = new(0.46f, 0.47f, 0.487f);
@@ -59,7 +62,7 @@ public sealed partial class StreetBuilder
     }
 
     /// <param name="level">Height of the roadways. It must be smooth enough for short pieces to follow it.</param>
-    /// <param name="ground">Height of the land. Where it drops off beside a street, the street ends in a wall.</param>
+    /// <param name="ground">Height of the land. Where it drops off beside a street, a wall stands along the street's edge.</param>
     /// <param name="isOpen">Whether the wall beside a drop has a gap at a place, for stairs that lead down.</param>
     public static void Build(
         StreetNet net,
@@ -258,7 +261,7 @@ public sealed partial class StreetBuilder
         Span<int> corners = [Corner(farA, farUp), Corner(farB, farUp), Corner(nearB, nearUp), Corner(nearA, nearUp)];
         mesh.Quad(corners[0], corners[1], corners[2], corners[3]);
 
-        // Vertical strips map their texture vertically, too.
+        // On vertical strips, the texture's second axis is the height.
         int Corner(Vector2 position, float up) =>
             mesh.Vertex(
                 new(position.X, level(position) + up, position.Y),

@@ -72,7 +72,7 @@ public sealed partial class StreetNet
         return [.. found];
     }
 
-    /// <summary>Returns the next side of a face: to the end of the street with the face on the left, then around the corner.</summary>
+    /// <summary>Returns the next side of a face, counterclockwise.</summary>
     (int, int) Next((int Street, int Side) at)
     {
         var street = Streets[at.Street];

@@ -92,7 +92,7 @@ public sealed partial class StreetNet
         return route;
     }
 
-    /// <summary>Returns the nodes of a tour through every street, most of them only once.</summary>
+    /// <summary>Returns the nodes of a tour through every street. Most streets are visited only once.</summary>
     public List<int> Tour(int from)
     {
         var visits = new int[Streets.Count];

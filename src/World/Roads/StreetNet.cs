@@ -63,7 +63,7 @@ public sealed partial class StreetNet
     /// <param name="Ring">Outline of the roadway, counterclockwise.</param>
     public sealed record Junction(Vector2 Place, Arm[] Arms, Vector2[] Ring, Border[] Borders)
     {
-        /// <summary>Whether streets meet here. Otherwise, a single one bends or ends.</summary>
+        /// <summary>Whether at least three streets meet here.</summary>
         public bool IsCrossing => Arms.Length > 2;
     }
 

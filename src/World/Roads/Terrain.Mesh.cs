@@ -5,7 +5,7 @@ namespace ZarnWorld;
 public sealed partial class Terrain
 {
     /// <summary>
-    /// Number of tiles along each side of a piece. Drawing a few triangles that are out of sight costs less than another draw call.
+    /// Number of tiles along each side of a piece. Smaller pieces could be culled more precisely, but would need more draw calls.
     /// </summary>
     const int TilesPerPiece = 2;
 

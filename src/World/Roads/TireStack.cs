@@ -39,7 +39,7 @@ static class TireStack
             near.Color = color * 0.55f;
             near.Lathe([new(height, Radius * 0.86f), new(height - 0.1f, 0f)], Sides);
 
-            // Two faces on each side. The gaps between the stacks don't show.
+            // From afar, each stack needs only two faces on either side.
             far.Color = color * 0.93f;
             foreach (var hand in (float[])[-1f, 1f])
             {

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// A pylon that stands in the sea astride a highway along z and carries it with fans of cables. Its origin is the middle of the road.
+/// A bridge pylon with fans of cables. It stands in the sea, astride a highway along z. Its origin is the middle of the road.
 /// </summary>
 public static class BridgePylon
 {
@@ -13,7 +13,7 @@ public static class BridgePylon
     /// <summary>Height above the road, in meters.</summary>
     const float Height = 58f;
 
-    /// <summary>Bottom of the legs below the water, in meters relative to the road.</summary>
+    /// <summary>Height of the legs' lower ends relative to the road, in meters. They are under water.</summary>
     const float Foot = -14f;
 
     /// <summary>Distance that the cables reach along the road in each direction, in meters.</summary>

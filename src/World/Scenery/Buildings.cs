@@ -7,7 +7,7 @@ public static partial class Buildings
 {
     const int Variants = 4;
 
-    /// <summary>Height of a house's floor, in meters.</summary>
+    /// <summary>Height of one story of a house or a shop, in meters.</summary>
     const float Floor = 2.9f;
 
     /// <summary>Width of wall for each window of a house, in meters.</summary>

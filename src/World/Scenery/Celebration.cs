@@ -46,7 +46,7 @@ public static class Celebration
                 p.Stretch = 0.035f;
             }));
 
-    /// <summary>Adds confetti in three colors that shoots up on both sides and sinks onto the road.</summary>
+    /// <summary>Adds confetti in three colors that shoots up on both sides and sinks onto the road, while a crowd cheers.</summary>
     public static SceneObject AddConfetti(Transform gate, float aside)
     {
         var confetti = Add("Confetti", gate, aside, FillConfetti);

@@ -96,7 +96,7 @@ public static class ConstructionSites
             builder.Box(new(x, 1.2f, end * z), new(0.18f, 0.2f, 0.18f));
         return MakeCurbsideModel("Digging", builder, new(2f * x, 1.1f, 2f * z));
 
-        // Alternates red and white from −1 to 1.
+        // Draws alternating red and white stripes between the positions −1 and 1.
         void Stripes(int count, Action<float, float> draw)
         {
             for (var i = 0; i < count; i++)
@@ -153,7 +153,10 @@ public static class ConstructionSites
         }
     }
 
-    /// <summary>Gives the model a post instead of <see cref="SceneryModel.Solid"/>, which would keep it off the streets.</summary>
+    /// <summary>
+    /// Makes a model that can stand on a street. Its collider is in <see cref="SceneryModel.Posts"/>, because
+    /// <see cref="SceneryModel.Solid"/> would keep it off the streets.
+    /// </summary>
     static SceneryModel MakeCurbsideModel(string name, MeshBuilder builder, Vector3 size) =>
         SceneryModel.From(name, builder) with
         {

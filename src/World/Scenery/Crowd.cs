@@ -91,7 +91,7 @@ public static class Crowd
     }
 
     /// <summary>
-    /// Places a railing along the road and across both ends, because a car that left the road earlier may come along the grass.
+    /// Places a railing along the road. It also closes off both ends, because a car that left the road earlier may come along the grass.
     /// </summary>
     static void Fence(RoadLine line, Terrain terrain, Transform parent, float from, float to, float side, float fromEdge)
     {
@@ -117,7 +117,7 @@ public static class Crowd
             distance = (distance + line.Length) % line.Length;
             var at = line.AtDistance(distance);
             var beside = side * (at.Width / 2f + fromEdge);
-            // Road samples lie farther apart than the posts, so interpolate along the road.
+            // The nearest road sample can be more than a meter away, so move the railing along the road to its own place.
             var position = at.At(beside) + at.Forward * (distance - at.Distance);
             if (terrain.DistanceToRoad(position.X, position.Z) >= fromEdge * 0.8f)
                 railing.Value.Place(

@@ -99,7 +99,7 @@ public static class Factories
             builder.Slot("Panes").Color = Color.White;
             builder.Front(at - 0.04f * Vector3.UnitZ, 2.1f, 2.2f);
         }
-        // The sides are visible across the yards: a tall window for each flight of stairs.
+        // The sides and the back are visible across the yards, so they have tall windows, too.
         foreach (var side in (float[])[-1f, 1f])
         foreach (var at in (float[])[-3.6f, 0f, 3.6f])
             builder.Side(new(side * (x + 0.06f), 7.4f, at), side, 1.5f, 10.4f);

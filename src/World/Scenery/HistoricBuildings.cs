@@ -23,7 +23,7 @@ public static class HistoricBuildings
 
     public static SceneryModel Fountain => fountain.Value;
 
-    /// <summary>A column with a golden ball, 19 meters high.</summary>
+    /// <summary>A column with a golden ball, 20 meters high.</summary>
     public static SceneryModel Victory => victory.Value;
 
     static SceneryModel MakeChurch()

@@ -33,7 +33,8 @@ public static class JumpRamps
         );
 
     /// <summary>
-    /// Length of the gap after the ramp that stays open, in meters. Planks cover the rest, but the player doesn't notice them at speed.
+    /// Length of the open part of the gap, right after the ramp, in meters. Planks cover the rest. At speed, the player doesn't notice
+    /// them.
     /// </summary>
     const float OpenGap = 5f;
 

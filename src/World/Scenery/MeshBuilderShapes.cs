@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Simple solids without the faces that nobody can see: a software renderer pays for every triangle.</summary>
+/// <summary>Simple shapes without the faces that nobody can see, because a software renderer pays for every triangle.</summary>
 static class MeshBuilderShapes
 {
     /// <summary>Adds a box without a bottom.</summary>

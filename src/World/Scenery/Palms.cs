@@ -46,7 +46,6 @@ public static class Palms
                 {
                     Vector3 a = from + (side * half + hang) * widthFrom;
                     Vector3 b = to + (side * half + hang) * widthTo;
-                    // Visible from both sides.
                     builder.Face(from, a, b, to);
                     builder.Face(to, b, a, from);
                 }

@@ -26,7 +26,7 @@ public static class QuarryProps
     public static SceneryModel Heap => heap.Value;
     public static SceneryModel Digger => digger.Value;
 
-    /// <summary>A dump truck whose wheels are higher than a car.</summary>
+    /// <summary>A dump truck whose wheels are taller than a car.</summary>
     public static SceneryModel Hauler => hauler.Value;
 
     public static SceneryModel Floodlight => floodlight.Value;

@@ -24,7 +24,7 @@ public static class Raceway
     static readonly Lazy<SceneryModel[]> boards = new(() => [.. Enumerable.Range(0, Paints.Length).Select(MakeBoard)]);
     static readonly Lazy<SceneryModel[]> flags = new(() => [.. Paints.Select(MakeFlag)]);
 
-    /// <summary>Race control, 27 meters high and visible from every bend.</summary>
+    /// <summary>The race control tower, 27.5 meters high with its mast.</summary>
     public static SceneryModel Tower => tower.Value;
 
     public static SceneryModel[] Tents => tents.Value;

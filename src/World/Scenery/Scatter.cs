@@ -47,7 +47,7 @@ public static class Scatter
             var isConiferous = Noise.At(at.X / 90f, at.Z / 90f, seed: 61) + (pick - 1.5f) * 0.12f > 0.1f;
             if (luck >= 0.03f && wood > MinForestDensity && MathF.Min(fromRoad, DistanceToAreas(reservedAreas, at)) > SingleTreeDistance)
             {
-                // Each model also stands for its neighbors.
+                // One model stands for several trees, so only every third place gets one.
                 if (step++ % 3 != 0)
                     continue;
                 at.Y = LowestAround(terrain, at);
@@ -75,7 +75,7 @@ public static class Scatter
     /// <summary>Returns the share of cells with a plant: low in the open, high in a forest, with a short transition.</summary>
     static float WoodAt(Vector3 at) => Math.Clamp((Noise.Layers(at.X / 150f, at.Z / 150f, 3, seed: 60) - 0.02f) * 5f, 0.035f, 0.72f);
 
-    /// <summary>Returns the height of the lowest ground under a wide model, so that neither end floats.</summary>
+    /// <summary>Returns the height of the lowest ground under a wide model, so that no edge of it floats.</summary>
     static float LowestAround(Terrain terrain, Vector3 at)
     {
         var lowest = terrain.HeightAt(at.X, at.Z);

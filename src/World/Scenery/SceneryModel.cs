@@ -11,7 +11,7 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
     /// <summary>Colliders of posts and the like. Unlike <see cref="Solid"/>, they don't keep the object off the streets.</summary>
     public IReadOnlyList<Bounds> Posts { get; init; } = [];
 
-    /// <summary>Boxes that the walls fill completely, the main one first. Null if <see cref="Solid"/> is the only one.</summary>
+    /// <summary>Boxes that the building fills completely, the main one first. Null if <see cref="Solid"/> is the only one.</summary>
     public IReadOnlyList<Bounds>? Bodies { get; init; }
 
     /// <summary>False for grass and the like, whose shadows would cost more than they add.</summary>

@@ -5,7 +5,7 @@ namespace ZarnWorld;
 /// <summary>Windows, name boards and hanging signs of shops, for any building. They face −z.</summary>
 static class ShopFronts
 {
-    /// <summary>Width of a window including its frame, in meters.</summary>
+    /// <summary>Approximate width of a window including its frame, in meters.</summary>
     const float UsualWidth = 3.3f;
 
     static readonly Color Letters = new(0.93f, 0.91f, 0.86f);

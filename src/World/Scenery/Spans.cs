@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Landmarks along x that span a road and tell the player which part of the course it is.</summary>
+/// <summary>Landmarks along x that span a road. They show the player which part of the course this is.</summary>
 public static class Spans
 {
     static readonly Color Steel = new(0.32f, 0.34f, 0.37f);
@@ -149,7 +149,7 @@ public static class Spans
         }
     }
 
-    /// <summary>Adds clock faces on the −z and z sides, which are lit at night.</summary>
+    /// <summary>Adds clock faces that are lit at night: one on the −z side and one on the z side.</summary>
     internal static void AddClock(MeshBuilder builder, Vector3 center, float distance, float radius)
     {
         foreach (var side in (float[])[-1f, 1f])

@@ -12,7 +12,7 @@ static class Stones
     const float TextureLength = 2.6f;
 
     /// <param name="top">Color of the top, for example that of snow.</param>
-    /// <param name="steepness">From 0, round like a pebble, to 1, with vertical walls and a flat top.</param>
+    /// <param name="steepness">From 0, round like a pebble, to 1, with steep walls and a flat top.</param>
     public static void Add(
         MeshBuilder builder,
         Vector3 center,

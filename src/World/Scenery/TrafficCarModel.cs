@@ -55,7 +55,7 @@ public sealed class TrafficCarModel
     /// <summary>The parts of a placed car that move or light up by themselves.</summary>
     public sealed record Parts(Transform[] Wheels, MeshRenderer Brakes, float WheelRadius)
     {
-        /// <param name="angle">Angle of the wheels, in radians.</param>
+        /// <param name="angle">Rotation of the wheels about their axles, in radians.</param>
         public void Turn(float angle)
         {
             for (var i = 0; i < Wheels.Length; i++)

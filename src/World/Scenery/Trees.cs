@@ -67,7 +67,7 @@ public static class Trees
     public static SceneryModel[] Conifers => conifers.Value;
     public static SceneryModel[] SnowyConifers => snowyConifers.Value;
 
-    /// <summary>Several trees in one model, 20 meters across, for terrain that the player can't reach.</summary>
+    /// <summary>Several trees in one model, 22 meters wide, for places that the player sees only from afar.</summary>
     public static SceneryModel[] BroadleafWoods => broadleafWoods.Value;
 
     public static SceneryModel[] ConiferWoods => coniferWoods.Value;

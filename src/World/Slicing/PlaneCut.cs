@@ -71,7 +71,7 @@ public static class PlaneCut
         readonly List<int>[] slots = [.. Enumerable.Range(0, source.Submeshes.Length + 1).Select(static _ => new List<int>())];
 
         /// <param name="sign">1 above the plane, −1 below it.</param>
-        /// <param name="edges">Receives the edges of the cut. As seen from above, the solid is on their left.</param>
+        /// <param name="edges">Receives the edges of the cut. As seen from above, the solid is on their right.</param>
         public void Add(int slot, ReadOnlySpan<int> triangle, float[] heights, float sign, List<(Vector3, Vector3)>? edges)
         {
             Span<int> kept = stackalloc int[4];

@@ -141,7 +141,7 @@ public static class GameSounds
         return synth.ToClip("Upgrade");
     }
 
-    /// <summary>A rising chord for the end of a run.</summary>
+    /// <summary>A rising chord for the results of a race or mission.</summary>
     public static AudioClip Finish()
     {
         var synth = new Synth(2.4f);

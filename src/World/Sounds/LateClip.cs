@@ -1,7 +1,8 @@
 namespace ZarnWorld;
 
 /// <summary>
-/// Generates a clip in the background for the audio source of its object, and starts the source if it should already play.
+/// Generates a clip in the background for the audio source of its object. With <see cref="PlaysAtOnce"/>, the source starts as soon as the
+/// clip is ready.
 /// </summary>
 public sealed class LateClip : Component
 {

@@ -57,7 +57,9 @@ public sealed class Onlookers : Component
             });
     }
 
-    /// <summary>Adds a cheer for a finished race, louder than that of a single group. It plays once when the object is activated.</summary>
+    /// <summary>
+    /// Adds a cheer for a finished race, which carries farther than that of a single group. It plays once when the object is activated.
+    /// </summary>
     public static void AddFinish(SceneObject gate) =>
         gate.AddComponent<AudioSource>(s =>
         {

@@ -1,8 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>
-/// Adds up notes and noises to a sound. Times are in seconds. A loudness of 1 is full volume, and a louder result is scaled down.
-/// </summary>
+/// <summary>Adds up notes and noises to a sound. Times are in seconds. If the sum is too loud, the whole sound is scaled down.</summary>
 sealed class Synth(float seconds, bool loops = false)
 {
     const int Rate = SoundMixer.SampleRate;

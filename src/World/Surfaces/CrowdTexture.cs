@@ -17,7 +17,9 @@ static class CrowdTexture
     /// <summary>Empty margin at each end of a group, in meters.</summary>
     public const float Margin = 0.5f;
 
-    /// <summary>Distance from a person's middle to the tips of their arms, in meters.</summary>
+    /// <summary>
+    /// Maximum distance from a standing person's place to the edge of their picture, in meters. It includes the random offset.
+    /// </summary>
     const float Reach = 0.46f;
 
     /// <summary>Standing people. The tile is two meters high.</summary>

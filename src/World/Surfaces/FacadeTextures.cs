@@ -71,7 +71,7 @@ static class FacadeTextures
             var room = (column * 5 + row * 7 + column * row) % 11;
             if (room is 3 or 6 or 9 or 10)
                 return Unlit + 0.1f * (down - top);
-            // Some blinds are half down, some a little, and one room has curtains.
+            // Some blinds are partly down, and some rooms have curtains.
             var blind = room switch
             {
                 0 => 0.34f,

@@ -227,7 +227,7 @@ static class FoliageTexture
     /// <summary>Paints within a tile. All lengths are relative to its height.</summary>
     sealed class Brush(byte[] pixels, AtlasTile tile, int seed)
     {
-        /// <summary>Turns the green that the vertices give plants into the brown of bark.</summary>
+        /// <summary>Vertices color plants green. This factor turns that into the brown of bark.</summary>
         static readonly Vector3 BarkTint = new(0.66f, 0.5f, 0.76f);
 
         readonly Random random = new(seed);

@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>A tall factory window: small panes between iron bars. Some are black with soot, and the light comes from above.</summary>
+/// <summary>A tall factory window: small panes between iron bars. Some are dark with soot, and the light comes from above.</summary>
 static class PanesTexture
 {
     const int Size = 128;

@@ -66,7 +66,7 @@ static partial class ShopTexture
         window.Add(Wood, static p => p.Box(72f, 60f, 28f, 3f).Line(2.2f, 75f, 62f, 75f, Sill).Line(2.2f, 97f, 62f, 97f, Sill));
     }
 
-    /// <summary>A guest sits between the hanging lamps and the coffee machine.</summary>
+    /// <summary>Lamps above a counter with a coffee machine and two cups, and somebody behind it.</summary>
     static void Cafe(Window window)
     {
         foreach (var x in (float[])[24f, 62f, 100f])

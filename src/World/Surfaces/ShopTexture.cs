@@ -39,7 +39,7 @@ static partial class ShopTexture
 
     readonly record struct Look(Color Paint, Color Wall, Action<Window> Goods, Action<VectorPicture> Sign);
 
-    /// <summary>Paint, goods, and sign of each trade, in the order of <see cref="ShopTrade"/>.</summary>
+    /// <summary>Colors, goods, and sign of each trade, in the order of <see cref="ShopTrade"/>.</summary>
     static readonly Look[] Looks =
     [
         new(new(0.66f, 0.15f, 0.2f), new(0.52f, 0.4f, 0.33f), Clothes, DressSign),

@@ -68,7 +68,7 @@ public sealed record TimeOfDay(string Name)
         Darkness = 1f,
     };
 
-    /// <summary>A hall: lamps above, dark walls, and clear air.</summary>
+    /// <summary>A hall: lamps above, gray walls, and clear air.</summary>
     public static readonly TimeOfDay Indoors = new("indoors")
     {
         Sun = new(50f, 158f),

@@ -4,7 +4,7 @@ namespace ZarnWorld;
 
 /// <summary>
 /// A test track of two and a half kilometers with one of everything: a straight, a fast climb, a crest with two quick bends, a hairpin, a
-/// downhill slalom, and a banked curve. The infield has a skid pad, a slope to stop on, and a jump.
+/// downhill slalom, and a banked curve. The infield has a skid pad, a steep slope, and a jump.
 /// </summary>
 public static partial class ProvingGround
 {

@@ -3,7 +3,7 @@ using Rigwork.Core;
 
 namespace ZarnWorld;
 
-/// <summary>Particles from tires and exhausts, and tire marks.</summary>
+/// <summary>Visual effects of driving: smoke, dust, sparks, flames, and tire marks.</summary>
 static class DrivingEffects
 {
     static readonly Color Earth = new(0.66f, 0.46f, 0.32f, 0.2f);

@@ -169,7 +169,7 @@ public static class TransportTruck
         var near = MathF.CopySign(Width / 2f + 0.05f, curb);
         for (var i = 0; i < parts; i++)
             DrawPart(builder, At(i / parts), At((i + 1f) / parts), height, i % 2 == 0 ? Orange : White);
-        // The last part runs straight along the ramp, and is as high above the ramp's upper end as the others are above the street.
+        // The last part runs straight along the ramp. It's taller than the others, because the ramp rises there.
         DrawPart(builder, At(1f), new(near, beforeTruck), height + Floor, Orange);
         // A seam would stop a car that slides along the wall at speed, so the slanted part has a single collider, which overlaps the
         // straight one.

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Light inside the truck. Fluorescent tubes are on while the truck waits. Afterwards, the light comes from a lamp that swings above the
-/// car, and from bright things outside, which shine through the slits between the boards.
+/// Light inside the truck. The fluorescent tubes go out once the door has closed. Then the only light comes from a lamp that swings above
+/// the car, and through the slits between the boards.
 /// </summary>
 public sealed class TruckLights : Component
 {

@@ -35,7 +35,7 @@ public static class VehicleCameras
                 PivotPoint = (0, -1, 0),
                 FieldOfViewInterval = new(52f, 64f),
                 TiltAngle = 4f,
-                // The camera's vertical range: from above the car to just below its sills.
+                // The lower limit of the vertical orbit keeps the camera above the ground.
                 orbitInterval = new(float.NegativeInfinity, float.PositiveInfinity, -10f, 60f),
             },
         ];

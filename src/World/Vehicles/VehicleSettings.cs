@@ -21,7 +21,7 @@ static class VehicleSettings
             vehicleWheelsLayer = Layers.VehicleWheels,
             // The tank is only filled at the start, so a long drive would strand the player.
             useFuelSystem = false,
-            // On-screen controls would override a gamepad. They turn on when the player first touches the screen.
+            // The on-screen controls turn on when the player touches the screen.
             useMobileInputs = false,
             useAIPathVisualizer = false,
             pathVisualizerMaterial = DrivingLine.Make(),
@@ -32,7 +32,7 @@ static class VehicleSettings
             tireDamageIntensity = 0.3f,
             // Above this speed, the spokes would seem to turn backward.
             WheelHideRPMThreshold = 230,
-            // Nitrous gives full thrust at once and until its bar is empty.
+            // Nitrous gives full thrust from the first moment until its bar is empty.
             useNOSDelay = false,
             useProgressiveNOS = false,
             // Center the wheels as soon as the key is released: if they crept back, the car would keep turning for another second.

@@ -4,7 +4,8 @@ using ZarnServices;
 namespace ZarnTests;
 
 /// <summary>
-/// A game with one or two of everything that can be bought, won and claimed. It's Wednesday noon, two hours ahead of UTC.
+/// A game with one or two of everything that can be bought, won, and claimed. It starts on a Wednesday at noon, in a time zone two hours
+/// ahead of UTC.
 /// </summary>
 static class EconomyGame
 {

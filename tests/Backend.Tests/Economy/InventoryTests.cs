@@ -33,7 +33,7 @@ public class InventoryTests
         NimboOpenLootboxResult Open() => game.Ask<NimboOpenLootboxResult>(r => Inventory.OpenLootbox("box", box.InstanceID, r));
     }
 
-    /// <summary>The game of each device only knows which car it has equipped itself.</summary>
+    /// <summary>A device only knows about the car that it has equipped itself, so the service has to unequip all others.</summary>
     [Fact]
     public void Only_the_car_chosen_last_is_equipped()
     {

@@ -175,7 +175,7 @@ public class RemotePlayerTests
         }
     }
 
-    /// <summary>At some addresses, many games are left open for days.</summary>
+    /// <summary>Many games may be left open for days at one address, and they share a write limit.</summary>
     [Fact]
     public void A_game_that_is_only_open_hardly_counts_as_writing()
     {

@@ -174,7 +174,7 @@ public sealed class SharedServiceTests : IDisposable
     }
 
     /// <summary>
-    /// A greedy player must not delay others, even if they share an address, and however many connections the greedy one opens.
+    /// A player who floods the service must not delay others at the same address, however many connections that player opens.
     /// </summary>
     [Fact]
     public void A_flood_of_calls_delays_only_its_sender()

@@ -4,7 +4,7 @@ namespace ZarnTests;
 
 public class InboxTests
 {
-    /// <summary>Each week of a successful clan brings four letters.</summary>
+    /// <summary>The members of a successful clan receive four letters every week, so an inbox fills up.</summary>
     [Fact]
     public void A_full_inbox_keeps_what_is_open_and_makes_room_for_new_letters()
     {

@@ -18,7 +18,7 @@ public class FighterTests
         for (var i = 0; i < 600; i++)
         {
             arena.Frames(1);
-            // The fighter needs the same time as anybody else to see, draw and aim.
+            // Seeing the enemy, drawing the gun, and aiming take time.
             if (i < 48)
                 Assert.Equal(10, gun.LoadedBulletsLeft);
             if (fighter.State != last)
@@ -233,7 +233,7 @@ public class FighterTests
                 was[i] = team[i].IsAboutToFire;
             }
         }
-        // A team rises from cover in volleys. Without a team, there are often medium intervals between the fighters.
+        // The members of a team rise from cover almost together. Fighters without a team often rise half a second to a second apart.
         Assert.InRange(rises.Count, 10, 20);
         var apart = rises.Zip(rises.Skip(1), static (one, next) => next - one).Count(static gap => gap is > 0.4f and < 1.2f);
         Assert.Equal(isTeam, apart <= 1);

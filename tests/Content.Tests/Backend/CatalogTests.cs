@@ -29,7 +29,10 @@ public sealed class CatalogTests : IDisposable
         return new(color.R, color.G, color.B);
     }
 
-    /// <summary>The inventory uses categories as headings. The English table lacks those whose text is the term itself.</summary>
+    /// <summary>
+    /// The inventory uses categories as headings. The English table leaves out terms that are already readable, so this test also checks a
+    /// translated one.
+    /// </summary>
     [Fact]
     public void Every_category_has_a_text()
     {

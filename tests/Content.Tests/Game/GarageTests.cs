@@ -130,7 +130,9 @@ public sealed class GarageTests : IDisposable
         string? Left() => SceneObject.FindAll<BoosterTag>().SingleOrDefault(tag => tag.Name == "spin5x")?.Label.Text;
     }
 
-    /// <summary>The first garage saves and reads a lot. At 300 ms for each call, one call after another would take ten seconds.</summary>
+    /// <summary>
+    /// The first visit to the garage needs many calls. At 300 ms each, they would take ten seconds if they ran one after another.
+    /// </summary>
     [Fact]
     public void The_first_garage_opens_quickly_on_a_slow_connection()
     {

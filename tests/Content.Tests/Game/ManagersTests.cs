@@ -170,7 +170,7 @@ public sealed class ManagersTests : IDisposable
         try
         {
             Assert.True(signedIn.Until(() => signedIn.IsGarageReady, 30f));
-            // A game that is only open doesn't count.
+            // A minute without any input doesn't count as play.
             signedIn.Seconds(61f);
             Assert.Empty(tasks);
             signedIn.Game.Input.Set(Key.W, true);

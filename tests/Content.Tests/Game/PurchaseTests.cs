@@ -124,7 +124,7 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(1, Owned);
     }
 
-    /// <summary>When the game closes, only the payment has been made.</summary>
+    /// <summary>The game closes after the purchase, before the car's stock items and upgrade levels are saved.</summary>
     [Fact]
     public void Quitting_after_the_payment_still_delivers_the_whole_car()
     {

@@ -37,7 +37,7 @@ public sealed class RaceRulesTests : IDisposable
         Assert.Equal(0, state.raceLAPPIndex);
         RollOverLine();
 
-        // The finish is shown in slow motion and by a single camera until the car crosses the line, even if it's slow.
+        // Slow motion and the finish camera must last until the car crosses the line, even if the car is slow.
         void RollOverLine()
         {
             var race = races.racePrefab!;

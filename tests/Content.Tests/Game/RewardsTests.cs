@@ -145,7 +145,7 @@ public sealed class RewardsTests : IDisposable
         Assert.Equal((gold, false), (Balance("GD"), game.CanClick("For real money")));
         Assert.True(game.CanClick("ticketskip/Ground/Buy"));
 
-        // The list of levels opens at the player's level, even if it was drawn while hidden behind this tab.
+        // The Levels tab opens at the player's level, even if its list was filled while another tab was open.
         WaitAndClick("Window/Tabs/Levels");
         game.Seconds(0.3f);
         Assert.InRange(SceneObject.FindFirst<BattlePassScroller>()!.Scroll.NormalizedPosition.X, 0.3f, 0.45f);

@@ -4,7 +4,7 @@ using ZarnServices;
 
 namespace ContentTests;
 
-/// <summary>The store sells parts and boxes for game money, and game money for real money.</summary>
+/// <summary>The store sells items for game money, and game money for real money.</summary>
 public sealed class StoreTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("store-").FullName;

@@ -24,7 +24,7 @@ public sealed class StoryEndTests
                 Assert.Equal((2, 0), (ResetManager.Instance!.storyIndex, ResetManager.Instance.storyLevel));
 
                 var mission = StoryModeManager.Instance!.storyObjectPrefabArray[0].storyClass;
-                // A bonus that is always drawn.
+                // A bonus that is always paid.
                 mission.bonusMediumReward =
                 [
                     new()

@@ -28,7 +28,7 @@ public sealed class UpgradeTests : IDisposable
     static int Parts => NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.Count(item => item.ItemID.StartsWith("eng2"));
     static int Rating => CarManager.Instance!.currentCarProperties!._carData.ppBase;
 
-    /// <summary>Opens the upgrade page with everything that the engine's first level needs, and one extra part.</summary>
+    /// <summary>Opens the upgrade page with enough money, and twice the parts that the engine's first upgrade needs.</summary>
     UpgradeOffer OpenEngine()
     {
         game.TakeCalls();

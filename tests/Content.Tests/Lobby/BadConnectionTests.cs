@@ -6,8 +6,8 @@ using ZarnServices;
 namespace ContentTests;
 
 /// <summary>
-/// A player walks through all pages while the first attempt of every call gets lost, and presses every button again before the response
-/// arrives. Nothing may go wrong because of that.
+/// A player opens all pages while the first attempt of every call gets lost, and presses most buttons again before the response arrives.
+/// Nothing may go wrong because of that.
 /// </summary>
 public sealed class BadConnectionTests
 {
@@ -128,7 +128,8 @@ public sealed class BadConnectionTests
         void Step()
         {
             game.Frame();
-            game.Game.Clock.Shift += TimeSpan.FromSeconds(TestGame.FrameSeconds); // The lobby's chat needs people who talk.
+            // Simulated players need this time to talk in the lobby chat.
+            game.Game.Clock.Shift += TimeSpan.FromSeconds(TestGame.FrameSeconds);
             if (SceneObject.FindFirst<SimplePopup>() is { IsActiveAndEnabled: true } popup)
                 messages.Add($"{popup.Title.Text}: {popup.Body.Text}");
         }

@@ -25,7 +25,7 @@ public sealed class FirstArrowTests : IDisposable
             }
             Tap(Key.DownArrow);
             landed.Add($"{path}: {game.Game.Interface.Focused?.Name}");
-            // An input field uses the first Escape to give up the keyboard.
+            // In an input field, the first Escape only ends typing.
             for (var back = 0; back < 6 && !game.CanClick("Garage/RACE"); back++)
             {
                 Tap(Key.Escape);

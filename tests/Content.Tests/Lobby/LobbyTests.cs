@@ -9,7 +9,10 @@ public sealed class LobbyTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    /// <summary>Opens every page with its button, and returns with the common back button. Each page has its title.</summary>
+    /// <summary>
+    /// Opens the race menus, the settings, and the profile with their buttons, and leaves them with the Back button. Each of these pages
+    /// has its own title.
+    /// </summary>
     [Fact]
     public void Each_button_opens_its_page_which_leads_back_to_the_garage()
     {
@@ -195,7 +198,9 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal((after, lesson), (PrefManager._Instance.GetTutorialLevel(), TutorialPanel.Instance!.StepAfterRace));
     }
 
-    /// <summary>Hints stop time, so leaving a race must restart it. Otherwise, time would stand still in all later races.</summary>
+    /// <summary>
+    /// Hints stop time. If the player leaves the race during a hint, time must run again, or all later races would stand still.
+    /// </summary>
     [Fact]
     public void Leaving_a_race_during_a_hint_restarts_time()
     {

@@ -4,7 +4,7 @@ using ZarnServices;
 
 namespace ContentTests;
 
-/// <summary>The windows that lead to other players, used from the garage.</summary>
+/// <summary>Windows that involve other players: friends, leaderboards, the inbox, and matchmaking.</summary>
 public sealed class PeopleWindowsTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("people-").FullName;

@@ -3,7 +3,7 @@ using Nimbo.UI;
 
 namespace ContentTests;
 
-/// <summary>Private conversations in the inbox, while others write, too.</summary>
+/// <summary>Private conversations in the inbox, while several players write at once.</summary>
 public sealed class PrivateChatTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("talk-").FullName;

@@ -157,7 +157,7 @@ public sealed class OnlineRaceTests : IDisposable
     }
 
     /// <summary>
-    /// The player must join the race in which somebody already waits. Otherwise, both players would race AI drivers alone.
+    /// The player must join a race in which somebody is already waiting. Otherwise, each of them would race only against AI drivers.
     /// </summary>
     [Fact]
     public void Start_joins_a_race_where_another_player_waits()
@@ -209,7 +209,7 @@ public sealed class OnlineRaceTests : IDisposable
         Assert.False(OnlinePanel.Instance!._waitingScreenOnlinePanel.IsActiveAndEnabled);
     }
 
-    /// <summary>The others wait, so a short interruption of the connection must not keep a player out.</summary>
+    /// <summary>The other players are waiting, so a short interruption of the connection must not keep the player out.</summary>
     [Fact]
     public void A_matched_player_tries_to_reach_the_game_server_until_they_cancel()
     {

@@ -195,7 +195,8 @@ sealed class MethodReader(TextFlow flow, MethodBase method, MethodBody body)
     }
 
     /// <summary>
-    /// The library's own code isn't followed: collections keep what they are given and return it, and functions may be called with it.
+    /// Library code isn't followed. Instead, assume that a library method may store each argument, return it, and pass it to any function
+    /// that it's given.
     /// </summary>
     void CallLibrary(MethodBase called, Place[][] arguments, Type returned, bool creates)
     {
@@ -261,7 +262,7 @@ sealed class MethodReader(TextFlow flow, MethodBase method, MethodBody body)
 
     static Place ResultOf(MethodBase called) => new Place.Result(called.Module, TokenOf(called));
 
-    /// <param name="index">Counts the object itself, if the method isn't static.</param>
+    /// <param name="index">Index of the parameter. In an instance method, 0 is the object itself.</param>
     public static Place ParameterOf(MethodBase called, int index) => new Place.Parameter(called.Module, TokenOf(called), index);
 
     /// <summary>An override counts as the method that it overrides.</summary>

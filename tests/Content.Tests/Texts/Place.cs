@@ -5,7 +5,6 @@ namespace ContentTests;
 /// <summary>Somewhere a text can be while the program runs.</summary>
 abstract record Place
 {
-    /// <summary>A text written in the code.</summary>
     public sealed record Literal(string Text) : Place;
 
     public sealed record Parameter(Module Module, int Method, int Index) : Place;
@@ -22,7 +21,7 @@ abstract record Place
     /// <summary>A method used as a value, like a lambda.</summary>
     public sealed record Function(MethodBase Method) : Place;
 
-    /// <summary>An item of the tuple that is at a place.</summary>
+    /// <summary>One item of a tuple.</summary>
     public sealed record Item(Place Tuple, string Name) : Place
     {
         public int Depth => Tuple is Item inner ? inner.Depth + 1 : 1;

@@ -24,7 +24,7 @@ sealed class TextFlow
                 new MethodReader(this, method, body).Read();
     }
 
-    /// <summary>Whether the member's own code is followed, too.</summary>
+    /// <summary>Whether the member belongs to the code that is followed.</summary>
     public bool Follows(MemberInfo member) =>
         assemblies.Contains(member.Module.Assembly)
         && member.DeclaringType?.Name.StartsWith("<PrivateImplementationDetails>", StringComparison.Ordinal) != true;

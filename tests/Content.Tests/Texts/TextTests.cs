@@ -75,7 +75,7 @@ public partial class TextTests
 
     static void Collect(object? data, List<string> texts, HashSet<object> seen)
     {
-        // Cars and clans have names in their descriptions, too.
+        // Skip cars and clans: even their descriptions contain names.
         if (data is null or string or CatalogItem { Tags: ["cars", ..] } or ClanSetup || data.GetType().IsPrimitive || !seen.Add(data))
             return;
         if (data is IEnumerable list)

@@ -87,7 +87,7 @@ public class InputTests
         using var test = new TestGame();
         var input = test.Game.Input;
         var seen = new List<string>();
-        // Changes that the device reports before each frame. The tap of the last finger happens between two frames.
+        // Changes that the device reports before each frame. The last tap begins and ends between two frames.
         foreach (
             var changes in ((int Finger, float X, bool IsDown)[][])
                 [

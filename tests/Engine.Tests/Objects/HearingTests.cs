@@ -29,7 +29,7 @@ public class HearingTests
         news.Invoke();
         EngineObject.Destroy(top);
         EngineObject.Destroy(listeners[2]);
-        listeners[0].Listen(); // As after waiting for a response.
+        listeners[0].Listen(); // As when a response arrives after the object was destroyed.
         news.Invoke();
         test.Frames(1);
         news.Invoke();

@@ -183,7 +183,7 @@ public class BodyTests
     }
 
     /// <summary>
-    /// Each piece of the wall has its own mesh. A car that scrapes along must not get caught on the open edge between two of them.
+    /// Each piece of the wall is a separate collider. A car that scrapes along must not get caught on the edge between two of them.
     /// </summary>
     [Fact]
     public void A_wall_of_many_pieces_stops_frontal_hits_but_not_scraping_cars()

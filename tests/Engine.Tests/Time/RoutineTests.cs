@@ -70,7 +70,7 @@ public class RoutineTests
         var owner = new SceneObject("Owner").AddComponent<Owner>();
         var cleaned = 0;
         var stopped = owner.StartRoutine(Outer());
-        owner.Enabled = false; // Routines depend only on the object.
+        owner.Enabled = false; // Disabling only the component doesn't stop its routines.
         test.Frames(2);
         Assert.False(stopped.IsDone);
         owner.StopRoutine(stopped);

@@ -2,7 +2,9 @@ namespace GameTests.Framework;
 
 public sealed class ConnectionCheckerTests
 {
-    /// <summary>The first address never responds. For the second one, the string has a character per round: '+' if it responds.</summary>
+    /// <summary>
+    /// The first address never responds. The string has one character for each round: '+' if the second address responds.
+    /// </summary>
     sealed class Probe(string rounds) : IConnectivityProbe
     {
         int round;

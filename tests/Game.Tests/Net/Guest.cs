@@ -40,7 +40,7 @@ sealed class Guest
     public int HeardCount { get; private set; }
 
     /// <summary>
-    /// For each match that the guest has left, the name of the room's owner if the room closed because the owner left. Otherwise null.
+    /// One entry for each match that the guest has left: the owner's name if the match ended because its owner left, otherwise null.
     /// </summary>
     public List<string?> ClosedBy { get; } = [];
 

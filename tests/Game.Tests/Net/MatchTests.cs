@@ -214,7 +214,8 @@ public sealed class MatchTests : IDisposable
     {
         var service = new CarService();
         Nimbo.PlayFabSettings.Transport = service;
-        FrameworkGame.Add<TitleDataManager>(static m => m.Enabled = false); // It only has to ask the service, not to listen to the game.
+        // Only for its calls to the service. While disabled, it ignores the game's events.
+        FrameworkGame.Add<TitleDataManager>(static m => m.Enabled = false);
         Nimbo.PlayFabClientAPI.LoginAsGameServer(static _ => { }, static _ => { });
         Advance();
         var ann = Connect("ann");
@@ -269,8 +270,7 @@ public sealed class MatchTests : IDisposable
     }
 
     /// <summary>
-    /// The player's own game reports the finish. The server accepts it only if the quarters of the road in which it has seen the car add up
-    /// to two laps.
+    /// The player's own game reports the finish. The server accepts the report only if it has seen the car drive two plausible laps.
     /// </summary>
     [Theory]
     [InlineData("0", false)]

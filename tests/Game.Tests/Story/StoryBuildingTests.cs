@@ -40,7 +40,7 @@ public class StoryBuildingTests
             Walk(BuildingZone.ExitArea, BuildingZone.EnterArea, BuildingZone.Inside);
             Assert.Equal(["in", "first", "out", "to the car", "in"], reports);
             Assert.True(shutter.IsOpen);
-            // A player who is far away is outside, whether by car or otherwise.
+            // A player who is far away counts as outside, even without having used the exit.
             var player = new SceneObject("Player");
             player.AddComponent<MobileController>(static m => m.Enabled = false);
             player.AddComponent<CharacterMotor>();

@@ -47,9 +47,7 @@ public class GroundTests
         }
     }
 
-    /// <summary>
-    /// The height is measured at the lowest corners of each object. If the object is partly buried, none of them are above the ground.
-    /// </summary>
+    /// <summary>Checks the lowest corners of each object. Each of them must be on the ground or below it.</summary>
     [Fact]
     public void Nothing_floats()
     {

@@ -4,7 +4,7 @@ namespace TrialsTests;
 
 public class WalkTests
 {
-    /// <summary>The city isn't built: its plan alone determines where people can walk.</summary>
+    /// <summary>Only the city's plan determines where people can walk, not the objects in the scene.</summary>
     [Fact]
     public void Walkers_reach_all_sights_using_only_crossings()
     {

@@ -258,7 +258,7 @@ public class RaceTests
                 Events.GamePlay.ResetToCheckPoint += Hear;
                 RaceModeManager.Instance.racePrefab.CheckBackCheckPoint();
                 Events.GamePlay.ResetToCheckPoint -= Hear;
-                // A player who has turned around may still be on the stretch before.
+                // A player who has turned around may still be on the stretch before the last checkpoint.
                 if (isTold != (stretch != passed && stretch + 1 != passed))
                     faults.Add($"{design.Id}: from behind checkpoint {passed} to behind {stretch} he is {(isTold ? "" : "not ")}sent back");
             }

@@ -13,8 +13,7 @@ public class PeopleInRoomsTests
         var rooms = isBank ? Events.GamePlay.BankOfficeInsideSpawn : Events.GamePlay.PoliceOfficeInsideSpawn;
         var place = SceneObject.FindAll<PeopleInRooms>().Single(one => one.IsBank == isBank);
         rooms.Call();
-        // The limit is in game time, which stands still while the first test generates the people's bodies. Navigation needs 90 s of it to
-        // learn the rooms.
+        // Navigation needs 90 s of game time to learn the rooms. Game time stands still while the first test generates the people's bodies.
         Assert.True(play.Until(() => place.People.Count == place.Guests.Length, 200f), $"{place.People.Count} have come.");
         foreach (var door in place.SceneObject.GetComponentsInChildren<BuildingDoor>())
             door.IsOpen = true;

@@ -36,7 +36,7 @@ public class CrashTests
     }
 
     /// <summary>
-    /// Collision pairs with triangles exist only once a car is near them. For a slow car, the physics engine doesn't search ahead for them.
+    /// The physics engine tests a car against a triangle only once the car is near it. It looks farther ahead only for fast cars.
     /// </summary>
     [Theory]
     [InlineData(Velocity)]

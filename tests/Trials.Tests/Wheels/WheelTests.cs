@@ -178,7 +178,7 @@ public class WheelTests
         );
     }
 
-    /// <summary>A new process has other memory addresses and other random keys. Neither may matter.</summary>
+    /// <summary>A new process has other memory addresses and other random hash codes. Neither may affect the result.</summary>
     [Fact]
     public void The_simulation_is_deterministic_across_processes()
     {

@@ -6,7 +6,7 @@ namespace VehicleTests;
 
 public class PathVisualizerTests
 {
-    /// <summary>Straight ahead for 120 m, then a tight curve to the right.</summary>
+    /// <summary>Straight ahead for 120 m, then a tight curve to the right and another straight.</summary>
     static readonly BezierCurve[] RoadCurves =
     [
         new(default, new(0f, 0f, 40f), new(0f, 0f, 80f), new(0f, 0f, 120f), 6f),

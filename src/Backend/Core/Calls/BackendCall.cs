@@ -3,7 +3,7 @@ namespace Nimbo;
 /// <summary>Creates the calls that executors return to their modules.</summary>
 public static class BackendCall
 {
-    /// <summary>Calls a cloud function. The response is parsed off the main thread.</summary>
+    /// <summary>Creates a call to a cloud function. The response is parsed off the main thread.</summary>
     public static BackendCall<T> ToFunction<T>(string function, object? body = null) =>
         new(
             (onAnswer, onError) =>

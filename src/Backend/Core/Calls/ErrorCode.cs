@@ -73,7 +73,7 @@ public enum ErrorCode
     AZURE_KEY_NOT_FOUND,
     LOOTBOX_NOT_AVAILABLE,
 
-    /// <summary>The identity has no account yet, or the account was deleted.</summary>
+    /// <summary>The identity has no account, or now belongs to a different one.</summary>
     ACCOUNT_NOT_FOUND,
 
     /// <summary>The identity on this device can't be read. The service isn't at fault.</summary>
@@ -82,7 +82,7 @@ public enum ErrorCode
     /// <summary>Data for signing in can't be read or written on this device.</summary>
     DEVICE_STORAGE_FAILED,
 
-    /// <summary>Also returned for an unknown username, so that callers can't find out which names exist.</summary>
+    /// <summary>Also returned for an unknown username or e-mail address, so that callers can't find out which ones exist.</summary>
     WRONG_PASSWORD,
     ACCOUNT_BANNED,
 }

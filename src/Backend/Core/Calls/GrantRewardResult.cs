@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>The contents of a granted reward. The player already owns them when the response arrives.</summary>
+/// <summary>The contents of a reward that the service has already granted.</summary>
 public sealed class GrantRewardResult
 {
     /// <summary>The reward as configured.</summary>

@@ -6,9 +6,9 @@ using System.Text.Json.Serialization.Metadata;
 namespace Nimbo;
 
 /// <summary>
-/// Defines the JSON format of the entire backend layer. Keys are the names of public fields and writable properties: base classes first,
-/// and fields before properties. Enum values are written as names, and dates in UTC with "Z". An absent key leaves the field unchanged, and
-/// so does null for a reference type. Unknown keys are ignored.
+/// Defines the JSON format of the entire backend layer. Keys are the names of public fields and writable properties. Base classes come
+/// first, and fields come before properties. Enum values are written as names, and dates in UTC with "Z". An absent key leaves the field
+/// unchanged, and so does null for a reference type. Unknown keys are ignored.
 /// </summary>
 public static class JsonPlugin
 {
@@ -26,7 +26,7 @@ public static class JsonPlugin
     public static object FromJson(string json, Type type) =>
         JsonSerializer.Deserialize(json, type, Options) ?? throw new JsonException($"Nothing where a {type.Name} was expected.");
 
-    /// <summary>Throws <see cref="FormatException"/> if the text isn't compressed.</summary>
+    /// <summary>Throws <see cref="FormatException"/> or <see cref="InvalidDataException"/> if the text isn't compressed.</summary>
     public static T FromJsonDecompress<T>(string compressed) => FromJson<T>(Compressor.Decompress(compressed));
 
     public static object FromJsonDecompress(string compressed, Type type) => FromJson(Compressor.Decompress(compressed), type);

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Identifies a player for matchmaking tickets and clans.</summary>
+/// <summary>Identifies a player in matchmaking.</summary>
 public sealed class EntityKey
 {
     public string Id = "";

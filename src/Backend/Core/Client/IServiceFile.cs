@@ -6,7 +6,7 @@ public interface IServiceFile
     /// <summary>Reason why the last call failed to use the file, or null if it succeeded.</summary>
     ServiceDamage? Damage { get; }
 
-    /// <summary>Whether the service's file is in this folder and contains accounts that sign in only with a device's identity.</summary>
+    /// <summary>Whether the service's file is in this folder and contains accounts that sign in with a device's identity.</summary>
     bool HasDeviceAccounts(string folder);
 
     /// <summary>

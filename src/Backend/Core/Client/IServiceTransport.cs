@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Connection to the backend service, either a local stand-in or a real one.</summary>
+/// <summary>Connection to the backend service, on this machine or another one.</summary>
 public interface IServiceTransport
 {
     /// <summary>

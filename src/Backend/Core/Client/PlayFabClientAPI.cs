@@ -60,7 +60,7 @@ public static class PlayFabClientAPI
         Action<PlayFabError> onError
     ) => SignIn("RegisterPlayFabUser", request, onResult, onError);
 
-    /// <summary>Signs in the program that runs the matches, on the same machine as the service.</summary>
+    /// <summary>Signs in the game server, which runs on the same machine as the service.</summary>
     public static void LoginAsGameServer(Action<LoginResult> onResult, Action<PlayFabError> onError) =>
         SignIn("LoginAsGameServer", new EmptyRequest(), onResult, onError);
 

@@ -15,13 +15,13 @@ public sealed class PlayFabError(PlayFabErrorCode code, string message, ErrorCod
     public PlayFabErrorCode Error { get; } = code;
     public string ErrorMessage { get; } = message;
 
-    /// <summary>Reason for the error, which is more specific than the code, or UNKNOWN if the service gives none.</summary>
+    /// <summary>More specific than <see cref="Error"/>, or UNKNOWN if the service gives no reason.</summary>
     public ErrorCode Reason { get; } = reason;
 
     /// <summary>The message in a translatable form, if it contains a name, a number or a date.</summary>
     public SystemLine? Line { get; } = line;
 
-    /// <summary>Whether no response has arrived, so that the service may or may not have carried out the call.</summary>
+    /// <summary>True if no response has arrived. The service may still have carried out the call.</summary>
     public bool IsUnanswered { get; init; }
 
     public string GenerateErrorReport() => $"{ErrorMessage} (code {(int)Error})";

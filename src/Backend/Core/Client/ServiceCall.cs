@@ -9,7 +9,7 @@ public sealed class ServiceCall(string name, string body, string token)
     /// <summary>The request as JSON.</summary>
     public string Body { get; } = body;
 
-    /// <summary>Token of the current session; empty before sign-in.</summary>
+    /// <summary>Token of the player's session; empty before sign-in.</summary>
     public string Token { get; } = token;
 
     /// <summary>

@@ -48,7 +48,7 @@ public static class AzureFunctions
     public const string GrantPremiumAccessToBattlePass = nameof(GrantPremiumAccessToBattlePass);
     public const string ResetPlayerStateForBattlePass = nameof(ResetPlayerStateForBattlePass);
 
-    // Battle pass (server)
+    // Battle pass, server only
     public const string StartBattlePassInstance = nameof(StartBattlePassInstance);
     public const string StopBattlePassInstance = nameof(StopBattlePassInstance);
 
@@ -113,7 +113,7 @@ public static class AzureFunctions
     public const string PreStorePurchaseProccess = nameof(PreStorePurchaseProccess);
     public const string RevokeStoreItemLimitation = nameof(RevokeStoreItemLimitation);
 
-    // Special offers (server)
+    // Special offers, server only
     public const string StartSpecialOffer = nameof(StartSpecialOffer);
     public const string StopSpecialOffer = nameof(StopSpecialOffer);
 
@@ -177,7 +177,7 @@ public static class AzureFunctions
     // Matchmaking
     public const string GetMatchmakingList = nameof(GetMatchmakingList);
 
-    // Matchmaking queues (server)
+    // Matchmaking queues, server only
     public const string UpdateMatchmakingQueue = nameof(UpdateMatchmakingQueue);
     public const string RemoveMatchmakingQueue = nameof(RemoveMatchmakingQueue);
 
@@ -194,7 +194,7 @@ public static class AzureFunctions
     public const string GetAllTitleData = nameof(GetAllTitleData);
     public const string GetTitleDataByKey = nameof(GetTitleDataByKey);
 
-    // Notifications (server)
+    // Notifications, server only
     public const string SendNotification = nameof(SendNotification);
 
     // Notifications
@@ -223,7 +223,7 @@ public static class AzureFunctions
     public const string GetDialogDialogBadge = nameof(GetDialogDialogBadge);
     public const string GetChatMembers = nameof(GetChatMembers);
 
-    // Server events (server)
+    // Server events, server only
     public const string GetEventQueueContainer = nameof(GetEventQueueContainer);
 
     // Server events
@@ -231,7 +231,7 @@ public static class AzureFunctions
     public const string GetNimboEventByID = nameof(GetNimboEventByID);
     public const string GetEventBadge = nameof(GetEventBadge);
 
-    // Server events (server)
+    // Server events, server only
     public const string StartNimboEventHandle = nameof(StartNimboEventHandle);
     public const string StopNimboEventHandle = nameof(StopNimboEventHandle);
     public const string ExecuteNimboEventHandle = nameof(ExecuteNimboEventHandle);
@@ -282,10 +282,7 @@ public static class AzureFunctions
     public const string CheckHealth = nameof(CheckHealth);
     public const string ExampleTest = nameof(ExampleTest);
 
-    /// <summary>
-    /// Whether the player may trigger the call again before it has finished: it only reads data, stores the latest choice, or sends a chat
-    /// message.
-    /// </summary>
+    /// <summary>Whether the call may be carried out twice: it only reads data, stores the latest choice, or sends a chat message.</summary>
     public static bool IsRepeatable(string name) =>
         name != GetRewardFromBattlePassInstance && RepeatablePrefixes.Any(one => name.StartsWith(one, StringComparison.OrdinalIgnoreCase));
 

@@ -33,7 +33,7 @@ public class LevelInfo
 
     public bool ReachMaxLevel => CurrentExp != 0 && CurrentExp >= NextLevelExp;
 
-    /// <summary>A text like "350/500", or only the experience at the highest level.</summary>
+    /// <summary>A text like "350/500". At the highest level, it shows only the player's experience.</summary>
     public string Progress => ReachMaxLevel ? CurrentExp.Localized() : $"{CurrentExp.Localized()}/{NextLevelExp.Localized()}";
 
     public FunctionAddExpirienceResult ToAddExpResult(bool reachNewLevel, GrantRewardResult? newLevelReward) =>

@@ -36,7 +36,7 @@ public sealed class OnlineStatusProcessor(IProfile profile, ProfileConfigData co
         }
     }
 
-    /// <summary>Called before each call, and again after it has succeeded, so the player is reported twice.</summary>
+    /// <summary>Called before each call and again after it has succeeded, so each trigger reports the player twice.</summary>
     void ReportOnTrigger(object request)
     {
         // A report must not trigger another report.

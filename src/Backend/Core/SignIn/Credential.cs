@@ -55,9 +55,7 @@ public static class Credential
     /// <summary>True if a credential is saved, but can't be read.</summary>
     public static bool IsUnreadable => IsSaved && !Exist();
 
-    /// <summary>
-    /// True if the saved account doesn't use the device's identity. Signing in with the device would replace it with another player.
-    /// </summary>
+    /// <summary>True if the saved credential isn't the device's identity. Signing in with the device would overwrite it.</summary>
     public static bool HasOtherAccount => Get<BaseCredential>() is { Type: not (CredentialType.NONE or CredentialType.DEVICE_ID) };
 
     public static void Clear()

@@ -12,7 +12,7 @@ public sealed class NimboAuthModule : NimboModule, IAuth
     public Signal<NimboLoginResult> OnLoginEvent { get; } = new();
     public Signal<BaseAuthResult> OnLogoutEvent { get; } = new();
 
-    /// <summary>Raised while the player who is about to sign out can still send calls.</summary>
+    /// <summary>Raised just before the player is signed out, while calls can still be sent.</summary>
     public Signal OnSigningOut { get; } = new();
 
     protected override void Init()

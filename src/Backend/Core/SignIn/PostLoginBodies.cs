@@ -18,7 +18,7 @@ public sealed class FunctionPostLoginResult : IPreparedAnswer
 {
     public string ProfileID = "";
 
-    /// <summary>Name generated for a new player.</summary>
+    /// <summary>The player's name, including one that the backend has just generated.</summary>
     public string DisplayName = "";
 
     public string AvatarID = "";

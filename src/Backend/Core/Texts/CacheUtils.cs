@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Nimbo;
 
-/// <summary>Cache of downloaded pictures, as files by URL or player. They never expire.</summary>
+/// <summary>Cache of downloaded pictures. The key is a picture's URL or a player's ID. Entries never expire.</summary>
 public static class CacheUtils
 {
     public static string GetMd5Hash(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));

@@ -74,7 +74,7 @@ public class FunctionGrantTicketResult
 
 public sealed class FunctionPostPurchaseTicketResult : FunctionGrantTicketResult;
 
-// Records of the backend that the client knows but never sends.
+// Backend records that the client doesn't use.
 
 public sealed class ParseUserInfoResult
 {

@@ -25,7 +25,7 @@ public sealed class BattlePassInstance : ICustomData<NimboBattlePassCustomData>
 
     public string ID = "";
 
-    /// <summary>ID of the current run.</summary>
+    /// <summary>ID of the current season.</summary>
     public string InstanceID = "";
 
     public bool IsActive;

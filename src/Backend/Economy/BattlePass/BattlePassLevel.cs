@@ -8,7 +8,7 @@ public sealed class BattlePassLevel
     public bool IsExtraLevel;
 }
 
-/// <summary>A reward of the bank.</summary>
+/// <summary>A reward that the pass's bank pays out at the end of the season.</summary>
 public sealed class BattlePassBankLevel
 {
     /// <summary>Index of the level that adds the reward to the bank.</summary>

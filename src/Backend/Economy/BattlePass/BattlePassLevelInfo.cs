@@ -111,7 +111,7 @@ public sealed class BattlePassLevelInfo
         && IsPassActive
         && !IsRewardLocked(type);
 
-    /// <summary>Whether the screen shows the reward as active.</summary>
+    /// <summary>Whether the reward is shown without dimming.</summary>
     public bool RewardIsActive(BattlePassRewardType type)
     {
         if (!IsKnown(type) || (LevelIndex <= ProfilePassLevel || IsRewardLockedByTimer()) && !IsRewardAvailableToCollect(type))

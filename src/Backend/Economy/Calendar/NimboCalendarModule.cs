@@ -100,7 +100,7 @@ public sealed class NimboCalendarModule : NimboModule, ICalendar
             );
     }
 
-    /// <summary>Always fails, at the latest after the first request, because <see cref="INimboInAppPurchase"/> is switched off.</summary>
+    /// <summary>Always fails, because <see cref="INimboInAppPurchase"/> is switched off.</summary>
     public void PurchaseCalendarWithRM(string calendarID, Action<NimboPurchaseCalendarWithRMResult>? result)
     {
         void Fail(NimboError? error) => result?.Invoke(new() { Error = error });

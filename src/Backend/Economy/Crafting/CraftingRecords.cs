@@ -14,7 +14,7 @@ public abstract class FunctionSpendResult
     public List<string> SpendedInstanesIDs = [];
     public Dictionary<string, uint> SpendedCurrencies = [];
 
-    /// <summary>Number of uses by instance ID.</summary>
+    /// <summary>Number of uses spent, by instance ID.</summary>
     public Dictionary<string, uint> ConsumedItems = [];
 }
 

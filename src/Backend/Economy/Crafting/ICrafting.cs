@@ -22,8 +22,10 @@ public interface ICrafting
     void GetItemNextUpgradeStateFromCache(string inventoryItemID, Action<NimboGetNextUpgradeStateResult>? result);
     void UpgradeItemToNextLevel(string inventoryItemID, Action<NimboUpgradeItemResult>? result);
 
-    /// <summary>Upgrades a part of a car. The resources, the price and the level change in a single transaction.</summary>
+    /// <summary>Upgrades a part of a car, and pays for it in the same transaction.</summary>
     /// <param name="levelItemID">Catalog ID of the next level.</param>
-    /// <param name="price">One of that level's prices. The first is paid in addition to the resources, the last instead of them.</param>
+    /// <param name="price">
+    /// One of the next level's prices. The first is paid in addition to the resources, any other instead of them.
+    /// </param>
     void RaisePart(string levelItemID, NimboPrice price, Action<NimboRaisePartResult>? result);
 }

@@ -79,7 +79,7 @@ public sealed class NimboCraftingModule : NimboModule, ICrafting
         );
     }
 
-    /// <summary>Equipped items, items in trading and the item itself can't be used as material.</summary>
+    /// <summary>Equipped items, items in trading and the item to upgrade can't be used as material.</summary>
     CraftStateContainer CalculateDependencyFromCache(NimboItemDependency? dependency, string itemInstanceID = "")
     {
         var state = new CraftStateContainer { ItemsState = [], CurrenciesState = [] };

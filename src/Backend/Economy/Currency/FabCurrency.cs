@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Creates the requests about balances.</summary>
+/// <summary>Creates the requests for balances and currency packs.</summary>
 public sealed class FabCurrency : FabExecuter
 {
     public BackendCall<FunctionChangeCurrencyResult> AddProfileCurrerncy(string profileID, string code, int amount) =>

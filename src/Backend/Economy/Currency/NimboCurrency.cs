@@ -19,7 +19,7 @@ public sealed class NimboCurrency
 
     public bool IsMaxRecharge() => Rechargeable && Value >= MaxRecharge;
 
-    /// <summary>Negative if the time has passed.</summary>
+    /// <summary>Negative if the recharge is overdue. 0 if the balance doesn't refill.</summary>
     public int GetSecondsToNextRecharge() =>
         Rechargeable && RechargeTime is { } time ? (int)(time - Game.Current.Clock.UtcNow).TotalSeconds : 0;
 

@@ -22,7 +22,7 @@ public sealed class NimboCurrencyModule : NimboModule, ICurrency
 
     public Dictionary<string, NimboCurrency> CacheCurrencies { get; private set; } = [];
 
-    /// <summary>Codes that <see cref="OnCurrencyUpdated"/> is raised for after the next successful fetch.</summary>
+    /// <summary>Currencies whose <see cref="OnCurrencyUpdated"/> event is due after the next successful fetch.</summary>
     readonly List<string> changedCodes = [];
 
     /// <summary>Whether a balance may have changed since the latest fetch began.</summary>
@@ -103,7 +103,8 @@ public sealed class NimboCurrencyModule : NimboModule, ICurrency
         );
 
     /// <summary>
-    /// Fetches all balances with one request, then raises the event for each of these codes. Tries again until it succeeds.
+    /// Fetches all balances, and retries until it succeeds. Then raises <see cref="OnCurrencyUpdated"/> for these codes and for all other
+    /// balances that have changed.
     /// </summary>
     public void ChangeRequest(params IReadOnlyList<string> codes)
     {
@@ -112,7 +113,7 @@ public sealed class NimboCurrencyModule : NimboModule, ICurrency
         FetchIfOutdated();
     }
 
-    /// <summary>Fetches all balances, and raises the event only for those that have changed.</summary>
+    /// <summary>Fetches all balances, and raises <see cref="OnCurrencyUpdated"/> for those that have changed.</summary>
     public void Refresh() => ChangeRequest();
 
     /// <summary>Called once per frame, and after each change.</summary>

@@ -14,7 +14,7 @@ public sealed class NimboCurrencyPack(CatalogItem entry)
 
     public string ExternalURL = entry.ItemImageUrl;
 
-    /// <summary>Name of the class of the custom data.</summary>
+    /// <summary>Name of the custom-data class.</summary>
     public string ItemClass = entry.ItemClass;
 
     public Dictionary<string, NimboCurrency> Currencies = entry.Bundle is { } bundle ? PlayfabUtils.GetNimboCurrencies(bundle) : [];

@@ -22,14 +22,14 @@ public sealed class Earning
 
     public List<OpenedStage> Opened = [];
 
-    /// <summary>Points by task ID, and other counters of what the player has done.</summary>
+    /// <summary>Points to add, by the ID of a task or another counter.</summary>
     public Dictionary<string, int> Points = [];
 
     /// <summary>The service's response. Null until it has accepted the earning.</summary>
     [JsonIgnore]
     public EarningAnswer? Answer { get; internal set; }
 
-    /// <summary>Whether a page has shown the amounts that were actually paid.</summary>
+    /// <summary>Whether the player has already been shown the amounts that were actually paid.</summary>
     [JsonIgnore]
     public bool IsTold { get; set; }
 

@@ -1,8 +1,8 @@
 namespace Nimbo;
 
 /// <summary>
-/// Sends what the player earns. Everything earned in the same frame goes out in one call. It stays on disk, with the account that earned
-/// it, until the service has accepted it, so it survives lost connections and restarts.
+/// Sends what the player earns, with one call for everything earned in the same frame. Earnings stay on disk until the service has accepted
+/// them, so they survive lost connections and restarts.
 /// </summary>
 public sealed class NimboEarningsModule : NimboModule
 {
@@ -12,16 +12,13 @@ public sealed class NimboEarningsModule : NimboModule
     /// <summary>Seconds to wait before trying again after the service couldn't be reached.</summary>
     const float OfflineRetrySeconds = 5f;
 
-    /// <summary>Seconds to wait before trying again after the service refused an earning because of its hourly limit.</summary>
+    /// <summary>Seconds to wait before trying again after a temporary refusal, such as for reaching the hourly limit.</summary>
     const float RefusedRetrySeconds = 300f;
 
-    /// <summary>
-    /// Wait after the service refused an earning for any reason other than its hourly limit. Only another version of the service might
-    /// accept it.
-    /// </summary>
+    /// <summary>Wait after a permanent refusal. Only another version of the service might accept the earning.</summary>
     const float UntilNextSignIn = float.PositiveInfinity;
 
-    /// <summary>Maximum number of merged points of one kind. The service accepts no more than is possible in some hours.</summary>
+    /// <summary>Maximum number of merged points of one kind. The service refuses more than a player can earn in a few hours.</summary>
     const int MaxMergedPoints = 240;
 
     /// <param name="written">Completes when the earning is on disk.</param>
@@ -31,7 +28,7 @@ public sealed class NimboEarningsModule : NimboModule
         public readonly float Since = Time.UnscaledNow;
         public readonly Task Written = written;
 
-        /// <summary>Whether the service may already know the earning, so that it can't change any more.</summary>
+        /// <summary>Whether the earning may have reached the service. From then on, it must not change.</summary>
         public bool IsSent;
 
         public bool CanGrow => !IsSent && IsOnlyPoints(Earning);
@@ -120,8 +117,8 @@ public sealed class NimboEarningsModule : NimboModule
     static bool IsOnlyPoints(Earning earning) => earning is { IsDoubled: false, Things.Count: 0, Opened.Count: 0 };
 
     /// <summary>
-    /// Merges points with others that are waiting for a connection. Otherwise, each minute and kilometer of an evening would be sent
-    /// separately.
+    /// Adds the points to an earlier earning that hasn't been sent yet. Otherwise, after an evening offline, each minute and kilometer
+    /// would be sent separately.
     /// </summary>
     bool TryMerge(Earning earning)
     {
@@ -219,7 +216,7 @@ public sealed class NimboEarningsModule : NimboModule
 
     // ---- The player ----
 
-    /// <summary>Loads the player's earnings that earlier runs of the game couldn't deliver.</summary>
+    /// <summary>Loads the player's earnings that the service hasn't accepted yet.</summary>
     void LoadStored(NimboLoginResult login)
     {
         if (!login.IsSuccess)

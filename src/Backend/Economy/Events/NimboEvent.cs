@@ -2,12 +2,12 @@ namespace Nimbo;
 
 public class NimboEventsCustomData : NimboBaseCustomData;
 
-/// <summary>Something that the backend does at a scheduled time, either once or for a while.</summary>
+/// <summary>Something that the backend does on a schedule. Some events last for a while.</summary>
 public sealed class NimboEvent : ICustomData<NimboEventsCustomData>
 {
     public string ID = "";
 
-    /// <summary>ID of the current run.</summary>
+    /// <summary>ID of the latest run, which may be over.</summary>
     public string InstanceID = "";
 
     public string DisplayName = "";

@@ -5,7 +5,7 @@ public sealed class NimboEventsModule : NimboModule, IEventsModule
 {
     FabEvents FabEvents = null!;
 
-    /// <summary>Raised when the player wants to race because of an event.</summary>
+    /// <summary>Raised when the player clicks an event's race button.</summary>
     public Signal OnRaceClicked { get; } = new();
 
     protected override void Init() => FabEvents = FabExecuter.Get<FabEvents>();

@@ -8,6 +8,6 @@ public interface IGarageUse
     /// <summary>Whether the item fits the current character or car.</summary>
     bool CanUse(NimboInventoryItem item);
 
-    /// <summary>False for items that can only be replaced, not removed: cars, pants, bumpers.</summary>
+    /// <summary>False for items that can only be replaced, such as cars, car parts and pants.</summary>
     bool CanBeRemoved(NimboInventoryItem item);
 }

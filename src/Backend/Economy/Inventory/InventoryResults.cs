@@ -9,7 +9,7 @@ public sealed class NimboGetInventoryResult : NimboBaseResult
 
     public List<NimboInventoryItem> NimboInstances = [];
 
-    // Each call creates a new list. Only Lootboxes and IsInTradingItems include items in trading.
+    // Each of these properties creates a new list. Only Lootboxes and IsInTradingItems include items that are being traded.
     public List<NimboInventoryItem> AllItems => NimboInstances.FindAll(item => item.Type == ItemType.ITEMS && !item.IsInTrading);
     public List<NimboInventoryItem> Lootboxes => NimboInstances.FindAll(item => item.Type == ItemType.LOOT_BOXES);
     public List<NimboInventoryItem> EquippedItems => AllItems.FindAll(item => item.Equipped);

@@ -63,7 +63,7 @@ public class NimboInventoryItem : NimboBaseItem
     public DateTime? Expiration { get; set; }
     public DateTime? PurchaseDate { get; set; }
 
-    /// <summary>Remaining uses, or null for items without uses.</summary>
+    /// <summary>Remaining uses, or null if they aren't limited.</summary>
     public int? Count { get; set; }
     public int PurchasePrice { get; set; }
     public string PurchaseCurrency { get; set; }

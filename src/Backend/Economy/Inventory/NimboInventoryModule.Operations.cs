@@ -13,7 +13,7 @@ public sealed partial class NimboInventoryModule
     public void GetProfileInventoryByProfileID(string profileID, Action<NimboGetInventoryResult>? result) =>
         GetInventoryByCategoryByProfileID(profileID, "", result);
 
-    /// <summary>For the signed-in player, also refreshes the caches, whose objects are separate from those in the result.</summary>
+    /// <summary>Also refreshes the caches if the profile is the signed-in player's. The result has its own copies of the items.</summary>
     public void GetInventoryByCategoryByProfileID(string profileID, string category, Action<NimboGetInventoryResult>? result)
     {
         var isOwn = profileID == Profile.ProfileID;

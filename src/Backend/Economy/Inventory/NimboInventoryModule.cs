@@ -18,7 +18,7 @@ public sealed partial class NimboInventoryModule : NimboModule, INimboInventory
     /// <summary>Set while a garage is open.</summary>
     public IGarageUse? Garage { get; set; }
 
-    /// <summary>Only items of this catalog are cached.</summary>
+    /// <summary>When the inventory is loaded, items from other catalogs aren't cached.</summary>
     public string ItemsCatalog { get; set; } = FabItems.Catalog;
 
     public Dictionary<string, NimboInventoryItem> InventoryCache { get; private set; } = [];

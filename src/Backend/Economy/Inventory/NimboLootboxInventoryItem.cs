@@ -29,7 +29,7 @@ public sealed class NimboLootboxInventoryItem : NimboInventoryItem
     /// <summary>Price for skipping the waiting time: one gold for each quarter of an hour, rounded up.</summary>
     public static int GoldToUnlock(TimeSpan wait) => wait > TimeSpan.Zero ? (int)Math.Ceiling(wait / WaitPerGold) : 0;
 
-    /// <summary>Negative if the date has passed.</summary>
+    /// <summary>Negative if the unlock date has passed.</summary>
     public int GetLeftSecondsToUnlock() =>
         ForceUnlocked || UnlockDate is not { } date ? 0 : (int)(date - Game.Current.Clock.UtcNow).TotalSeconds;
 }

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Category names of one kind of item.</summary>
+/// <summary>Category names for items, packs, lootboxes or events.</summary>
 public sealed class Categories
 {
     public string TitleKey = "";

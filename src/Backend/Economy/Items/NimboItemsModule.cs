@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Owns the item catalog. Sign-in fills its cache; other modules only read it.</summary>
+/// <summary>Loads the item catalog, usually at sign-in. Other modules only read it.</summary>
 public sealed partial class NimboItemsModule : NimboModule, INimboItems
 {
     const string ItemCategoriesKey = "NimboCategories";

@@ -46,7 +46,7 @@ public sealed partial class NimboInventoryModule
         return boxes;
     }
 
-    /// <summary>The opened box stays in the cache until the next fetch.</summary>
+    /// <summary>Leaves the opened box in the cache: the caller removes it.</summary>
     public void OpenLootbox(string itemID, string instanceID, Action<NimboOpenLootboxResult>? result) =>
         FabInventory
             .OpenLootbox(Profile.ProfileID, itemID, instanceID)

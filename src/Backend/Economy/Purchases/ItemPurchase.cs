@@ -1,8 +1,8 @@
 namespace Nimbo;
 
 /// <summary>
-/// Buys items with game money. If the call fails but the player now owns the item and has no use for a second one, the purchase counts as
-/// successful: the response got lost, or the player bought the item on another device.
+/// Buys items with game money. If the response is lost, or the item is reported as already purchased, the purchase counts as successful if
+/// the player owns the item and has no use for a second one.
 /// </summary>
 static class ItemPurchase
 {

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Starts the sale of everything that costs real money: packs of game currency, and the gold ticket.</summary>
+/// <summary>Starts the sale of everything that costs real money: packs of game currency, and the battle pass's gold ticket.</summary>
 public static class RealMoneySale
 {
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Shows the roulette table and spins it. The backend decides where it stops.</summary>
+/// <summary>Loads the roulette table and spins the wheel. The backend decides where it stops.</summary>
 public interface IRoulette
 {
     /// <summary>Raised after a successful spin, when the player has one spin fewer.</summary>

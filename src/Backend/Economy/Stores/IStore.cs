@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Stores with their own prices, and special offers for a limited time.</summary>
+/// <summary>Stores with their own prices, and special offers.</summary>
 public interface IStore
 {
     /// <summary>Raised after a purchase, once the caller's callback has run.</summary>

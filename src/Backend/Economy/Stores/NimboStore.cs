@@ -4,7 +4,7 @@ public class NimboStoreCustomData : NimboBaseCustomData;
 
 public class NimboStoreItemCustomData : NimboBaseCustomData;
 
-/// <summary>A store's title, without its items.</summary>
+/// <summary>A store's name and description, without its items.</summary>
 public class NimboStoreTitle : ICustomData<NimboStoreCustomData>
 {
     public string ID = "";
@@ -52,7 +52,7 @@ public class NimboStoreItem : ICustomData<NimboStoreItemCustomData>
     public int GetDiscount(string code) => Discounts?.GetValueOrDefault(code) ?? 0;
 }
 
-/// <summary>A store item that is available for a limited time.</summary>
+/// <summary>A special offer. It may end after a limited time.</summary>
 public sealed class NimboSpecialOffer : NimboStoreItem
 {
     /// <summary>Identifies one run of the offer.</summary>

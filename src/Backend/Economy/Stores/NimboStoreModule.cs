@@ -111,7 +111,7 @@ public sealed class NimboStoreModule : NimboModule, IStore
         }
     }
 
-    /// <summary>Always fails, at the latest after the validation, because <see cref="INimboInAppPurchase"/> is switched off.</summary>
+    /// <summary>Always fails, even after a successful validation, because <see cref="INimboInAppPurchase"/> is switched off.</summary>
     public void PurchaseStoreItemWithRealMoney(string itemID, string storeID, Action<NimboPurchaseStoreItemWithRMResult>? result)
     {
         void Fail(NimboError? error) => result?.Invoke(new() { Error = error });

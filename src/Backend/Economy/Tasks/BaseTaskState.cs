@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>A player's progress in one task.</summary>
+/// <summary>Progress of a player or a clan in one task.</summary>
 public sealed class BaseTaskState
 {
     public bool IsComplete;

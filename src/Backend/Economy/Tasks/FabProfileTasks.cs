@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>Backend calls for task pools. Calls that may start a new period send the player's time zone.</summary>
+/// <summary>Backend calls for task pools. Some of them send the player's time zone, which determines when a new period begins.</summary>
 public sealed class FabProfileTasks : FabExecuter
 {
     public BackendCall<FunctionTasksPoolResult> GetTasksPool(string profileID, string tasksPoolID) =>

@@ -56,7 +56,7 @@ public class NimboTask : ICustomData<NimboTaskCustomData>
 
     public ProfileEventContainer? GetEvents() => Type == TaskType.TIERED ? CurrentTier?.Events : Events;
 
-    /// <summary>Whether the player's level locks the task.</summary>
+    /// <summary>Whether the task is locked at this level.</summary>
     public bool IsLevelLocking(int level) =>
         IsLockedByLevel
         && LevelFilter switch
@@ -71,8 +71,8 @@ public class NimboTask : ICustomData<NimboTaskCustomData>
         (Type == TaskType.TIERED ? GetNotRewardedObject() : Reward) is { } reward && !reward.IsEmpty() && TaskState is { Rewarded: false };
 
     /// <summary>
-    /// Returns the reward that hasn't been granted yet. For a tiered task, this includes only completed tiers; it's never null, but may be
-    /// empty.
+    /// Returns the reward that hasn't been granted yet, or null. For a tiered task, returns the rewards of its completed tiers, which may
+    /// be empty but not null.
     /// </summary>
     public RewardObject? GetNotRewardedObject()
     {

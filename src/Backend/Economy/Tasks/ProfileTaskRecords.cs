@@ -65,7 +65,7 @@ public sealed class ProfileTasksData
     public bool IsEmpty() => TasksList is not { Count: > 0 };
 }
 
-/// <summary>A player's current tasks, by pool.</summary>
+/// <summary>IDs of a player's current tasks, by pool.</summary>
 public sealed class ActiveProfileTasksPoolContainer
 {
     public Dictionary<string, List<string>>? PoolStates;

@@ -38,7 +38,7 @@ public sealed class ChatMessage
     public MessageState State;
     public ChatMember? Sender;
 
-    /// <summary>A player mentioned in the message.</summary>
+    /// <summary>A player mentioned in the message. Only this player can claim a gift in it.</summary>
     public ChatMember? TaggedProfile;
 
     public DateTime CreationDateUTC;

@@ -16,7 +16,7 @@ public enum ClanRolePermission
     ADD_TASKS_POINTS,
 }
 
-/// <summary>Everything about one clan.</summary>
+/// <summary>Details of one clan, including its roles and custom data.</summary>
 public sealed class ClanFullInfo
 {
     public string ClanID = "";

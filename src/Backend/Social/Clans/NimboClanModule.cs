@@ -11,7 +11,9 @@ public sealed partial class NimboClanModule : NimboModule, IClan, IClanExpirienc
     public Signal<NimboJoinToClanResult> OnJoinClan { get; } = new();
     public Signal OnLeaveClan { get; } = new();
 
-    /// <summary>Raised after <see cref="OnLeaveClan"/> if somebody else has removed the player or deleted the clan.</summary>
+    /// <summary>
+    /// Raised after <see cref="OnLeaveClan"/> if the player didn't leave through this client, for example after being kicked.
+    /// </summary>
     public Signal<ClanEntity> OnRemovedFromClan { get; } = new();
 
     public Signal OnDisbandClan { get; } = new();

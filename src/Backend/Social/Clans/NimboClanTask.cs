@@ -1,6 +1,6 @@
 namespace Nimbo;
 
-/// <summary>A task of the whole clan. The clan gets the reward, and each member gets one, too.</summary>
+/// <summary>A task of the whole clan, with a reward for the clan and one for each member.</summary>
 public sealed class NimboClanTask : NimboTask
 {
     public int Weight = 1;

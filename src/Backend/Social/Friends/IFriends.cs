@@ -1,6 +1,8 @@
 namespace Nimbo;
 
-/// <summary>The player's friends and friend requests. With null constraints, the avatar and the online status are loaded.</summary>
+/// <summary>
+/// The player's friends and friend requests. If the constraints are null, the avatar and, if enabled, the online status are loaded.
+/// </summary>
 public interface IFriends
 {
     /// <summary>Raised with the other player's ID when this player has accepted a friend request.</summary>
@@ -9,7 +11,7 @@ public interface IFriends
     /// <summary>Raised with the other player's ID when this player has declined a friend request.</summary>
     Signal<string> OnFriendDeclined { get; }
 
-    /// <summary>Raised with the new friend's ID, whether or not there was a request.</summary>
+    /// <summary>Raised with the new friend's ID after <see cref="AcceptFriend"/> or <see cref="ForceAddFriend"/> has succeeded.</summary>
     Signal<string> OnFriendAdded { get; }
 
     Signal<string> OnFriendRemoved { get; }

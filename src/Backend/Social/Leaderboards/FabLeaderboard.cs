@@ -8,7 +8,7 @@ public sealed class FabLeaderboard : FabExecuter
     public BackendCall<FunctionGetLeaderboardResult> GetLeaderboard(string profileID, NimboGetLeaderboardRequest request) =>
         Read(AzureFunctions.GetLeaderboard, profileID, request, request.StartPosition);
 
-    /// <summary>Starts at the player's position, or at the top for an unranked player.</summary>
+    /// <summary>Centers the rows on the player, and ignores the request's start position.</summary>
     public BackendCall<FunctionGetLeaderboardResult> GetLeaderboardAroundProfile(string profileID, NimboGetLeaderboardRequest request) =>
         Read(AzureFunctions.GetLeaderboardAroundPlayer, profileID, request, 0);
 

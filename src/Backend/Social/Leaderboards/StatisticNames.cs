@@ -14,9 +14,9 @@ public static class StatisticNames
     public const string MinutesPlayed = nameof(MinutesPlayed);
     public const string ParkingLevels = nameof(ParkingLevels);
 
-    /// <summary>In seconds. The lowest value ranks first.</summary>
+    /// <summary>The player's best time, in seconds.</summary>
     public const string StoryTime = nameof(StoryTime);
 
-    /// <summary>Written by the game after each race. The service counts all other statistics itself.</summary>
+    /// <summary>Reported by the game after each race, because the tasks only report races that were won.</summary>
     public const string RacesFinished = nameof(RacesFinished);
 }

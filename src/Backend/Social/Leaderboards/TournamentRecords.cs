@@ -44,7 +44,7 @@ public sealed class TournamentPosition
     /// <summary>Whether a player in this position moves up to the next tournament.</summary>
     public bool NextTournament;
 
-    /// <summary>Whether a player in this position moves down a tournament.</summary>
+    /// <summary>Whether a player in this position moves down to a lower tournament.</summary>
     public bool DowngradeTournament;
 
     public RewardObject? Prizes;

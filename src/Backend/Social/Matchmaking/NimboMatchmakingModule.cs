@@ -55,7 +55,7 @@ public sealed class NimboMatchmakingModule : NimboModule, IMatchmaking
                 r.Members = [.. answer.Members.Select(NimboMatchmakingPlayer.FromFabModel)];
             });
 
-    // ---- Searching: cancel earlier tickets, read the queue's rules, then create a ticket with the attributes that they need ----
+    // ---- Searching: cancel earlier tickets, read the queue's rules, then create a ticket with the attributes that the rules need ----
 
     public void FindMatch(NimboFindMatchRequest request, Action<NimboFindMatchResult>? result)
     {

@@ -1,8 +1,7 @@
 namespace Nimbo.UI;
 
 /// <summary>
-/// A badge that gets its number from the backend: when it is shown, after relevant events, and at regular intervals. After an error, it
-/// keeps the old number.
+/// A badge that gets its number from the backend: when it is shown, after relevant events, and optionally at regular intervals.
 /// </summary>
 public abstract class BackendBadge : BaseBadge
 {

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Counts clan invitations to the player, and requests to join the player's clan.</summary>
+/// <summary>Counts clan invitations to the player, requests to join the player's clan, or both.</summary>
 public sealed class ClanBadge : BackendBadge
 {
     public ClanBadgeMode DisplayMode;

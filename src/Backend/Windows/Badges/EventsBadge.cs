@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Counts the events of a category.</summary>
+/// <summary>Counts the running events of a category, or all running events if the category is empty.</summary>
 public sealed class EventsBadge : BackendBadge
 {
     public string Category = "";

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Counts unread messages, both in the inbox and in private chats.</summary>
+/// <summary>Counts unread private messages, and letters in the inbox that are unread or have an unclaimed reward.</summary>
 public sealed class NotificationBadge : BackendBadge
 {
     [Runtime]

@@ -1,8 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>
-/// Counts everything that awaits the player in the rewards menu: achievements, lootboxes, spins, and rewards of the season.
-/// </summary>
+/// <summary>Adds up the unclaimed rewards of achievements and the season, the player's lootboxes, and today's remaining spins.</summary>
 public sealed class RewardsBadge : BackendBadge
 {
     [Runtime]

@@ -3,7 +3,10 @@ namespace Nimbo.UI;
 /// <summary>Previews the possible contents of a lootbox for the store.</summary>
 static class BoxContents
 {
-    /// <summary>Returns the highest amounts of money, and the rarest item of each category. Null if the contents aren't random.</summary>
+    /// <summary>
+    /// Returns the highest possible amounts of money, and the rarest item of each category. Returns null unless the item is a lootbox with
+    /// random contents.
+    /// </summary>
     public static RewardObject? GetBestContents(string id, INimboItems items)
     {
         if (items.GetFromCache(id) is not NimboLootbox box || box.LootboxTable.GetDropEntityForItem(id).Slots is not { } slots)

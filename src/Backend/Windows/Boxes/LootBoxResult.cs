@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Nimbo.UI;
 
-/// <summary>Opens a lootbox: it trembles, bursts, and reveals its contents one by one.</summary>
+/// <summary>Shows how a lootbox opens: it trembles, bursts, and reveals its contents one by one.</summary>
 public sealed partial class LootBoxResult : RewardReveal
 {
     const float TrembleSeconds = 0.9f;

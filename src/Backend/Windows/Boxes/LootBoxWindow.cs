@@ -77,7 +77,7 @@ public sealed partial class LootBoxWindow : Component
 
     public void Close() => SceneObject.SetActive(false);
 
-    /// <summary>Opens the store and closes this window, because the player may have come from the store.</summary>
+    /// <summary>Closes this window and opens the store, so that leaving the store doesn't lead back here.</summary>
     public void OpenStore()
     {
         Close();

@@ -156,10 +156,7 @@ public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAc
 
     // ---- Look ----
 
-    /// <summary>
-    /// Builds the clickable background that opens the message's actions. Arrow keys move from line to line, and sideways to the elements on
-    /// a line.
-    /// </summary>
+    /// <summary>Builds the clickable background, which opens the message's actions.</summary>
     protected static Image BuildBackground(RectTransform root, ChatLine line)
     {
         var ground = Kit.Fill(root, "Ground", Palette.Raised with { A = 0f }, 8f).Filling();

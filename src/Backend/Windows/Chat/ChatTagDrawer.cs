@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The chip beside the input field that names the player mentioned in the next message. A click removes it.</summary>
+/// <summary>Shows which player the next message mentions, beside the input field. A click removes the mention.</summary>
 public sealed class ChatTagDrawer : Component
 {
     /// <summary>Extra width for the margins and the cross.</summary>

@@ -4,7 +4,7 @@ namespace Nimbo.UI;
 
 /// <summary>
 /// A list of messages, the newest at the bottom. Each message has its own row, so nothing moves while the player reads older ones. The list
-/// follows new messages only while it is scrolled to the end.
+/// scrolls to a new message only if it was already at the end, or if the player wrote the message.
 /// </summary>
 public abstract class MessageScroller<T> : PreloadScroller<T>
 {

@@ -9,7 +9,7 @@ public sealed class PrivateMessageView : Component
     /// <summary>Shows the other player's name. Null if the chat is part of another window.</summary>
     public TextLabel? Title;
 
-    /// <summary>The other player of a private chat. Empty for a group chat.</summary>
+    /// <summary>ID of the other player in a private chat. Empty for a group chat.</summary>
     [Runtime]
     public string UserID { get; private set; } = "";
 

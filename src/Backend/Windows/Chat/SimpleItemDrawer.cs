@@ -2,7 +2,7 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>An item that the player can give away, and how many of it the player has.</summary>
+/// <summary>An item that the player can give away, and how many the player has.</summary>
 public sealed class SimpleItemDrawer : ChoiceDrawer<NimboInventoryItem>, IScrollableItem<ItemStack>
 {
     [Authored]

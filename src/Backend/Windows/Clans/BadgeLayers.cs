@@ -5,10 +5,10 @@ namespace Nimbo.UI;
 /// </summary>
 public sealed class BadgeLayers : Component
 {
-    /// <summary>Width of the metal rim. Each picture is <see cref="PictureWidth"/> units wide.</summary>
+    /// <summary>Width of the metal rim. The shield itself is <see cref="PictureWidth"/> units wide.</summary>
     const int RimWidth = 1;
 
-    /// <summary>Width of the emblem's outline. Each picture is <see cref="PictureWidth"/> units wide.</summary>
+    /// <summary>Width of the emblem's outline. The emblem itself is <see cref="PictureWidth"/> units wide.</summary>
     const int EmblemEdgeWidth = 2;
 
     /// <summary>Width of each picture, in the units of the rim and the outline.</summary>
@@ -82,7 +82,7 @@ public sealed class BadgeLayers : Component
         EmblemEdge.Color = brightness > 0.4f ? Palette.Back : RimColor;
     }
 
-    /// <summary>Disables a layer without a picture, which would otherwise be a plain rectangle.</summary>
+    /// <summary>Sets a layer's picture. A layer without one is disabled, because it would be drawn as a plain rectangle.</summary>
     static void SetSprite(Image layer, Sprite? picture) => (layer.Sprite, layer.Enabled) = (picture, picture is not null);
 
     /// <summary>Adds a badge that fills its parent.</summary>

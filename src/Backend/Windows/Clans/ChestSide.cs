@@ -1,6 +1,9 @@
 namespace Nimbo.UI;
 
-/// <summary>One side of the clan chest window: the items of the clan or of the player. A click moves an item to the other side.</summary>
+/// <summary>
+/// One side of the clan chest window: the items of the clan or of the player. Clicking an item moves it to the other side, after a
+/// confirmation.
+/// </summary>
 public abstract class ChestSide : Component
 {
     internal const float SlotSize = 126f;

@@ -12,7 +12,7 @@ public sealed class ClanAvatarDrawer : Component
     [Runtime]
     public ClanAvatarInfo? ClanAvatar { get; private set; }
 
-    /// <summary>The clan whose card a click opens. Empty for none.</summary>
+    /// <summary>ID of the clan whose card opens on a click, or an empty string.</summary>
     [Runtime]
     public string ClanID { get; private set; } = "";
 

@@ -18,7 +18,7 @@ public sealed partial class ClanGeneral : Component
     [Authored]
     public ClanMetaIcon ClanMeta = null!;
 
-    /// <summary>A random badge, as an example of a badge for the player's own clan.</summary>
+    /// <summary>Random badge on the button for creating a clan.</summary>
     [Authored]
     public ClanAvatarDrawer Sample = null!;
 
@@ -28,7 +28,7 @@ public sealed partial class ClanGeneral : Component
     public static IClan Clan => NimboModule.Get<NimboClanModule>();
     public static IProfile Profile => NimboModule.Get<NimboProfileModule>();
 
-    /// <summary>Updates the screen, because others may accept or remove the player while it is open.</summary>
+    /// <summary>Keeps the screen up to date, because others may accept or remove the player while it is open.</summary>
     protected override void OnEnabled()
     {
         Hear(Clan.OnJoinClan, _ => Load(true));

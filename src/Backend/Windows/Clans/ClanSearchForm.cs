@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>Finds a clan by its name, or among the clans with the most wins.</summary>
+/// <summary>Finds a clan by its name, or in a list of the clans with the most race wins.</summary>
 public sealed class ClanSearchForm : BaseClanScreen
 {
     const int MaxLeaders = 20;

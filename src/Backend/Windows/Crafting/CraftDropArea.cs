@@ -2,7 +2,7 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>Drop target for a recipe on the workbench.</summary>
+/// <summary>The workbench, as a drop target for recipes.</summary>
 public sealed class CraftDropArea : Component, IDropContainer
 {
     public event Action<DraggableInventorySlot>? OnDropSlot;

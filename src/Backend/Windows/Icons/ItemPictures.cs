@@ -2,7 +2,7 @@ namespace Nimbo.UI;
 
 public static class ItemPictures
 {
-    /// <summary>Shows the item's photo if the game has one, otherwise its icon. The image may have shown another item before.</summary>
+    /// <summary>Shows the item's photo or color if it has one, otherwise its icon. Replaces whatever the image showed before.</summary>
     /// <param name="icon">Icon to use instead of the one in the item tables.</param>
     public static void ShowItem(this Image image, string id, Sprite? icon = null)
     {

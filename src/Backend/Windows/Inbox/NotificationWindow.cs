@@ -205,7 +205,10 @@ public sealed partial class NotificationWindow : Component
         DialogScroller.Refresh(DialogRows());
     }
 
-    /// <summary>Marks the open conversation. A new message moves its conversation up, so the mark can't depend on the position.</summary>
+    /// <summary>
+    /// Returns a row for each conversation, and marks the open one. The mark depends on the player's ID, because new messages change the
+    /// order.
+    /// </summary>
     IEnumerable<DialogSlotRequest> DialogRows() =>
         dialogs.Select(dialog => new DialogSlotRequest(
             dialog,

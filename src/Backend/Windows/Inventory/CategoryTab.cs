@@ -2,7 +2,7 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>A category of items, identified by its ID. The text tables contain its name.</summary>
+/// <summary>A tab for a category of items. Its value is the category's ID, which the text tables translate.</summary>
 public sealed class CategoryTab : BaseTab<string>
 {
     internal static void Build(RectTransform root)

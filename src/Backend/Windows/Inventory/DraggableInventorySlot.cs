@@ -12,7 +12,7 @@ public sealed class DraggableInventorySlot : InventorySlot, IDraggable
     [Runtime]
     public Transform CanvasParent { get; private set; } = null!;
 
-    /// <summary>Sibling index of the slot before its first drag.</summary>
+    /// <summary>Sibling index of the slot before it first left its place.</summary>
     [Runtime]
     public int LastBindIndex { get; private set; }
 

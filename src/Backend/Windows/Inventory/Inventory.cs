@@ -2,7 +2,7 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>Everything that the player owns, by category.</summary>
+/// <summary>The player's items, by category. Equipment that came free with a car or a character isn't listed.</summary>
 public sealed class Inventory : Component
 {
     const string All = "All";

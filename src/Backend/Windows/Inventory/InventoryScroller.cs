@@ -4,7 +4,9 @@ namespace Nimbo.UI;
 
 public sealed class InventoryScroller : PreloadScroller<ItemStack[]>
 {
-    /// <summary>Four rows are visible. The list needs spare ones, because a row can't be reused while part of it is visible.</summary>
+    /// <summary>
+    /// Number of rows to create. Four are visible; the others are spare, because a row can't be reused while part of it is visible.
+    /// </summary>
     internal const int Rows = 7;
 
     public override float DeltaToPreload => 0.6f;

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>An entry of the inventory list: a single item or several identical ones.</summary>
+/// <summary>A single item or several identical ones, shown as one entry of a list.</summary>
 public sealed record ItemStack(NimboInventoryItem Item, int Count)
 {
     /// <summary>Stacks identical items. Equipment, upgradable items, and recipes stay separate.</summary>

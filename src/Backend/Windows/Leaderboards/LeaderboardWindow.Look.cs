@@ -5,9 +5,7 @@ public sealed partial class LeaderboardWindow
     const int Rows = 18;
     const int MaxEntries = 50;
 
-    /// <summary>
-    /// The tabs. The first one is selected when the window opens, so it shows the part of the list with the player's own row.
-    /// </summary>
+    /// <summary>The tabs. The first one is selected initially, so it shows the ranks around the player instead of the top.</summary>
     static readonly (string Title, LeaderboardTabType Kind, LeaderboardView View, string Statistic)[] lists =
     [
         ("WINS", LeaderboardTabType.PLAYERS, LeaderboardView.AROUND, StatisticNames.RacesWon),

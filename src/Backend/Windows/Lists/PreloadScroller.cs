@@ -36,7 +36,7 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
     public bool NeedToExtend => PoolCount < List.Count;
     public ScrollView Scroll => scroll ??= GetComponent<ScrollView>()!;
 
-    /// <summary>Scroll position, 0 to 1, beyond which rows move to the other end.</summary>
+    /// <summary>Scroll position, from 0 to 1, at which a row moves to the other end.</summary>
     public abstract float DeltaToPreload { get; }
 
     public ScrollView GetScroll() => Scroll;

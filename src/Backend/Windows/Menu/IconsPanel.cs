@@ -47,7 +47,7 @@ public sealed class IconsPanel : Component
     public void LoadGame() => Game.Current.Scenes.LoadAsync(GameScene);
 
     /// <param name="buttons">
-    /// Each button calls a method of this class. To find it later, for example to add a badge, search for its text.
+    /// Each button calls a method of this class. To find a button later, for example to add a badge, search for its text.
     /// </param>
     public static IconsPanel Add(LayoutGroup place, params ReadOnlySpan<(string Text, Sprite Icon, string Method)> buttons)
     {

@@ -86,7 +86,7 @@ public sealed partial class CurrencyPanel : Component
     }
 
     /// <summary>
-    /// Freezes the amounts until the last window releases them. Otherwise they would give away a prize that hasn't been shown yet.
+    /// Freezes the amounts until the last window releases them, so that they don't reveal a prize before the player has seen it.
     /// </summary>
     public void Hold(Component window, bool isHeld)
     {

@@ -6,7 +6,7 @@ public static class CurrencyTemplates
     /// <summary>Sorting order above the pages and the lobby's top bar, below the windows.</summary>
     internal const int CanvasOrder = 21;
 
-    /// <summary>Sorting order above the windows, below messages.</summary>
+    /// <summary>Sorting order above the windows, below the game's notices.</summary>
     internal const int ForwardOrder = 31;
 
     /// <summary>Space at the right for the buttons of the lobby's top bar.</summary>

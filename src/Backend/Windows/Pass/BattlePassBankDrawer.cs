@@ -1,6 +1,8 @@
 namespace Nimbo.UI;
 
-/// <summary>Lists the rewards that certain levels pay into the bank. The player receives them when the season ends.</summary>
+/// <summary>
+/// Lists the rewards that certain levels pay into the bank. Players with access to the bank receive them when the season ends.
+/// </summary>
 public sealed class BattlePassBankDrawer : Component
 {
     const int Rows = 10;

@@ -3,7 +3,9 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>The road of levels. Every level has its own slot, because reusing a slot would move its countdown to another level.</summary>
+/// <summary>
+/// The pass's levels in a scrolling row. Each level has its own slot: a reused slot would show its countdown on another level.
+/// </summary>
 public sealed class BattlePassScroller : PreloadScroller<BattlePassLevelInfo>
 {
     public override float DeltaToPreload => 0.7f;
@@ -15,7 +17,7 @@ public sealed class BattlePassScroller : PreloadScroller<BattlePassLevelInfo>
     [Runtime]
     float? pendingPosition;
 
-    /// <summary>Scrolls to a position between 0 and 1, as soon as the road is visible and laid out.</summary>
+    /// <summary>Scrolls to a position between 0 and 1, as soon as the list is visible and laid out.</summary>
     public void SetScrollPosition(float position)
     {
         pendingPosition = position;

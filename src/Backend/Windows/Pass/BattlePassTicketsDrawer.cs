@@ -52,7 +52,8 @@ public sealed class BattlePassTicketsDrawer : Component
     }
 
     /// <summary>
-    /// Listens for all ticket purchases, because the player can also buy a ticket without this page, for example with real money.
+    /// Reloads the window after each ticket purchase, even if this page didn't request it: the game delivers tickets bought with real
+    /// money.
     /// </summary>
     protected override void OnEnabled()
     {
@@ -64,7 +65,7 @@ public sealed class BattlePassTicketsDrawer : Component
 
     protected override void OnDisabled() => Service.Initialized -= GetFetched;
 
-    /// <summary>Shows the price once the purchase service knows it.</summary>
+    /// <summary>Updates the gold ticket's button: its price, and whether it's visible.</summary>
     public void GetFetched()
     {
         var price = Service.Prices?.GetValueOrDefault(ProductID);

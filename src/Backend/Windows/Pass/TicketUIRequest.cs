@@ -6,7 +6,7 @@ public sealed class TicketUIRequest
     public BattlePassTicket Ticket = null!;
     public bool Puchased;
 
-    /// <summary>Remaining levels in the season. A ticket that skips more levels isn't worth its price.</summary>
+    /// <summary>Number of levels that the player can still gain this season. A ticket can't skip more than these.</summary>
     public int LevelsLeft;
 
     /// <summary>Called with the ticket's ID, the currency, and the price.</summary>

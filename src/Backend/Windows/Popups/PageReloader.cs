@@ -1,8 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>
-/// Reloads pages that couldn't be loaded. A message in front of all windows shows the reason, and each page tries again until it succeeds.
-/// </summary>
+/// <summary>Reloads pages after a connection error, until they are loaded or closed. Meanwhile, a message shows the reason.</summary>
 public sealed class PageReloader : Component
 {
     const float PauseSeconds = 2f;

@@ -6,7 +6,9 @@ public abstract class Popup : Component
     [Runtime]
     int requests;
 
-    /// <summary>The click that has opened the pop-up. Its button is busy while an answer is carried out.</summary>
+    /// <summary>
+    /// The click that opened the pop-up. The clicked button stays busy until the work started by the player's answer has ended.
+    /// </summary>
     [Runtime]
     Press? opener;
 

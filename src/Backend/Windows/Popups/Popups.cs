@@ -1,9 +1,9 @@
 namespace Nimbo.UI;
 
-/// <summary>Templates of the pop-ups and covers that appear above everything else.</summary>
+/// <summary>Templates of the pop-ups, cards, and loading covers.</summary>
 public static class Popups
 {
-    /// <summary>Sorting order above all canvases that scenes create.</summary>
+    /// <summary>Sorting order of pop-ups, in front of a scene's own pages.</summary>
     public const int CanvasOrder = 100;
 
     public static PopupPrefabs Make()

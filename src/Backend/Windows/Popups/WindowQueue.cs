@@ -10,7 +10,7 @@ public sealed class WindowQueue : NimboModule
 
     public bool IsEmpty => waiting.Count == 0;
 
-    /// <summary>Set by the game. Returns whether the player is driving or on foot, so that no window may cover the view.</summary>
+    /// <summary>Returns whether the player is driving or on foot. Windows must not cover the view then. Set by the game.</summary>
     public Func<bool> IsPlaying { get; set; } = static () => false;
 
     /// <summary>Opens the window immediately if the page that it belongs to is still open. Otherwise, the window waits.</summary>

@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The player's account: the name, which can be edited, and the IDs known to the service.</summary>
+/// <summary>The player's account: name, IDs, and registration date. The player can edit the name.</summary>
 public sealed partial class AccountInfoForm : Component
 {
     [Authored]

@@ -6,8 +6,7 @@ namespace Nimbo.UI;
 sealed record PlayerRow(HorizontalLayout Line, Image Ground, AvatarDrawer Avatar, TextLabel Name, TextLabel Detail)
 {
     /// <summary>
-    /// Adds the shared widgets. <see cref="Opens"/> turns the whole row into one button, so that keyboard and gamepad stop only once per
-    /// player.
+    /// Adds the shared widgets. <see cref="Opens"/> makes the whole row a single button, so that it takes the focus only once.
     /// </summary>
     public static PlayerRow Add(RectTransform root)
     {
@@ -30,7 +29,7 @@ sealed record PlayerRow(HorizontalLayout Line, Image Ground, AvatarDrawer Avatar
 
     public void Opens(Component row, string method) => Kit.Clickable(Ground).Calls(row, method);
 
-    /// <summary>Adds the expiry date of an invitation or a request, in place of the detail text.</summary>
+    /// <summary>Adds a line for the expiry date of an invitation or a request, and returns its label.</summary>
     internal static TextLabel AddExpiry(Component words)
     {
         var line = Kit.Row(words, "Expires", 8f).Sized(0f, 28f);

@@ -1,6 +1,8 @@
 namespace Nimbo.UI;
 
-/// <summary>The lobby's button for the player's account. It also shows everything that its template has labels for.</summary>
+/// <summary>
+/// The lobby's button for the player's account. It also shows the name, level, and avatar if its template has widgets for them.
+/// </summary>
 public sealed class ProfileIcon : Component
 {
     /// <summary>The most recently created icon.</summary>

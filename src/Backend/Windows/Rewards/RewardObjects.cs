@@ -3,7 +3,8 @@ namespace Nimbo.UI;
 public static class RewardObjects
 {
     /// <summary>
-    /// Combines everything that was granted into one reward. Gift boxes are left out, because their contents are included.
+    /// Combines everything that was granted into one reward. Boxes with a single kind of item are left out, because the items themselves
+    /// are included.
     /// </summary>
     public static RewardObject Combine(IEnumerable<GrantRewardResult?> granted)
     {

@@ -14,7 +14,7 @@ public partial class RewardReveal
     [Runtime]
     readonly List<Image> coins = [];
 
-    /// <summary>Makes coins fly from the money tiles to the amounts in the bar. Returns false if there is no money.</summary>
+    /// <summary>Makes coins fly from the money tiles to the amounts in the bar. Returns false if there are no coins to show.</summary>
     bool FlyMoney(RewardObject reward, List<RevealTile> tiles)
     {
         var money = reward.BundledVirtualCurrencies ?? [];

@@ -20,7 +20,7 @@ public partial class RewardReveal : RewardDrawer, IPressable
     const float PopSeconds = 0.28f;
     const float SecondsBetween = 0.1f;
 
-    /// <summary>Maximum time for all tiles to appear, in seconds.</summary>
+    /// <summary>Maximum time between the first tile and the last one, in seconds.</summary>
     const float MaxTotalSeconds = 0.7f;
 
     /// <summary>Raised when a common reward appears. Used for sounds.</summary>

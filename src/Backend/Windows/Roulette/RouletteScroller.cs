@@ -2,7 +2,7 @@ using Nimbo.Core;
 
 namespace Nimbo.UI;
 
-/// <summary>The wheel as a strip. Slots are only reused when the strip has reached its very end.</summary>
+/// <summary>The wheel, shown as a strip. Slots are reused only when the strip has been scrolled almost to one end.</summary>
 public sealed class RouletteScroller : PreloadScroller<RoulettePosition>
 {
     public override float DeltaToPreload => 0.99f;
@@ -31,7 +31,7 @@ public sealed class RouletteScroller : PreloadScroller<RoulettePosition>
         Direction = CacheDirection;
     }
 
-    /// <summary>Moves on by this number of entries, and stops reusing slots afterward.</summary>
+    /// <summary>Moves this number of slots from the start of the strip to its end, and then stops reusing slots.</summary>
     public void PushForward(int count)
     {
         Direction = CacheDirection;

@@ -1,7 +1,7 @@
 namespace Nimbo.UI;
 
 /// <summary>
-/// The wheel of the day. The service chooses the sector and grants the prize before the strip starts to move; the animation only shows the
+/// The prize wheel. The service chooses the sector and grants the prize before the strip starts to move; the animation only shows the
 /// result.
 /// </summary>
 public sealed partial class RouletteWindow : Component

@@ -156,7 +156,7 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
         var item = Item;
         Store.GetStoreItemByID(item.StoreID, item.ItemID, answer =>
         {
-            // The row may already show another item. After an error, it stays unchanged until the store is opened again.
+            // The row may already show another item. After an error, the old limit stays visible until the store is opened again.
             if (IsDestroyed || !answer.IsSuccess || !ReferenceEquals(item, Item))
                 return;
             item.Limitation = answer.Item!.Limitation;

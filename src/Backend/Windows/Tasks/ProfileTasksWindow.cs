@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The tasks of a pool, and the time until new ones.</summary>
+/// <summary>The daily or weekly tasks, and the time until new ones.</summary>
 public sealed partial class ProfileTasksWindow : Component
 {
     public const string WeeklyPool = "weeklytasks";

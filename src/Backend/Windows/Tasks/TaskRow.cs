@@ -47,7 +47,7 @@ public abstract partial class TaskRow<T> : BaseTaskUI<T>
             }
     }
 
-    /// <summary>Handles the response to a call about a task. The row may already show another task.</summary>
+    /// <summary>Shows the updated task after a successful call, unless the row already shows another task.</summary>
     protected void Redraw(NimboBaseResult answer, T? task)
     {
         if (!answer.ShowError() && !IsDestroyed && task is not null && task.ID == Task?.ID)

@@ -32,8 +32,8 @@ public sealed partial class AIMovement
     int circleSide = 1;
 
     /// <summary>
-    /// Whether the way ahead is walkable. The test starts at the nearest walkable ground, because the character may stand closer to a wall
-    /// than walkable ground reaches.
+    /// Whether the way ahead is walkable. The test starts at the nearest walkable ground, because a character close to a wall may stand
+    /// just outside it.
     /// </summary>
     bool IsFree(Vector3 direction)
     {

@@ -11,7 +11,7 @@ public sealed class TakeCover : MovingAction
     /// <summary>Distance between the character and the wall, in meters.</summary>
     const float WallDistance = 0.25f;
 
-    /// <summary>Distance, in meters, within which the character walks straight to the cover, because paths keep away from walls.</summary>
+    /// <summary>Distance, in meters, within which the character walks straight to the cover. Paths keep away from walls.</summary>
     const float DirectWalkDistance = 1f;
 
     /// <summary>Timeout for getting into cover once the character has arrived, in seconds.</summary>

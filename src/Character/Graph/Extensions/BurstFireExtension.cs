@@ -7,7 +7,7 @@ public sealed class BurstFireExtension : BaseExtension
 {
     public Value Target = new(Vector3.Zero);
 
-    /// <summary>Pause between two bursts, in seconds.</summary>
+    /// <summary>Pause before each burst, in seconds.</summary>
     public Value Wait = new(0.25f);
 
     /// <summary>Duration of a burst, in seconds.</summary>

@@ -13,7 +13,7 @@ public sealed class Layer
 
     public int[] Expressions = [];
 
-    /// <summary>Expressions that are evaluated in each frame, because they store a value.</summary>
+    /// <summary>Expressions that store a value in each frame.</summary>
     public int[] GlobalSaves = [];
 
     public int[] Comments = [];

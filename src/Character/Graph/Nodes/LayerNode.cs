@@ -20,7 +20,7 @@ public abstract class LayerNode
     public AttachmentKind? Kind => Attachment is null ? null : AttachmentKind.Of(Attachment);
 
     /// <summary>
-    /// Returns a parameter's value by its index, which also counts the elements of lists. Returns an empty value if it's out of range.
+    /// Returns the value of a parameter, or an empty value if the index is out of range. Each element of a list has its own index.
     /// </summary>
     public Value GetValue(int index) => Kind?.ValuesOf(Attachment!).ElementAtOrDefault(index) ?? default;
 

@@ -11,7 +11,7 @@ public sealed class NodeTrigger
     /// <summary>The node that the edge leaves.</summary>
     public int Owner;
 
-    /// <summary>Highlight in the editor: 1 when the edge has just been taken, then fading to 0.</summary>
+    /// <summary>Set to 1 when the edge is taken, so an editor can highlight it and let it fade.</summary>
     public float EditorDebugValue;
 
     public NodeTriggerType Type;
@@ -30,7 +30,7 @@ public sealed class NodeTrigger
     /// <summary>Variables that receive the values of the event or the result.</summary>
     public int[] Values = [];
 
-    /// <summary>Expressions that are evaluated when the edge is taken, because they store a value.</summary>
+    /// <summary>Expressions that store a value when the edge is taken.</summary>
     public int[] Saves = [];
 
     public void AddValue(Brain brain, string name, ValueType type) =>

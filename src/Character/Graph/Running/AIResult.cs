@@ -32,7 +32,7 @@ public readonly record struct AIResult(AIResultType Type, float Time = 0f, Value
 
     public static AIResult FailureOrHold(params ReadOnlySpan<Value> values) => new(AIResultType.Failure, 0f, Share(values), true);
 
-    /// <summary>The action has moved the layer to another node itself.</summary>
+    /// <summary>The action itself has moved the layer to another node.</summary>
     public static AIResult Triggered => new(AIResultType.Triggered);
 
     static Value[]? Share(ReadOnlySpan<Value> values)

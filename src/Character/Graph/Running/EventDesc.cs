@@ -8,7 +8,7 @@ public record struct EventDesc
     /// <summary>ID of the custom trigger in the character's own graph.</summary>
     public int ID;
 
-    /// <summary>Name of the custom trigger if another character sent it, because that character may run a different graph.</summary>
+    /// <summary>Name of a custom trigger from another character, whose graph may use different IDs.</summary>
     public string? Name;
 
     public Value Value0;

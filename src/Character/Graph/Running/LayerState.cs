@@ -56,7 +56,7 @@ public sealed class LayerState
             ActiveExtensions.Remove(id);
     }
 
-    /// <summary>Returns to the layer's entry without leaving any nodes.</summary>
+    /// <summary>Returns to the layer's entry without calling <see cref="ActionNode.Escape"/> for the active nodes.</summary>
     public void ReInit() => (CurrentNode, IsEntry) = (0, true);
 
     /// <summary>Restores the initial state.</summary>

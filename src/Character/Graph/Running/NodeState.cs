@@ -8,7 +8,7 @@ public struct NodeState
 
     public bool IsHolding;
 
-    /// <summary>Remaining time to wait, in seconds.</summary>
+    /// <summary>Time until the node's action runs again, in seconds.</summary>
     public float Hold;
 
     public bool HasFinished;

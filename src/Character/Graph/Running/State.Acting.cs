@@ -32,7 +32,7 @@ public sealed partial class State
 
     internal void Face(in Value facing) => Face(facing, Actor?.MoveDirection ?? default);
 
-    /// <summary>Moves in a direction for one frame, and cancels the current walk.</summary>
+    /// <summary>Cancels the walk to the current destination, and moves in this direction for one frame.</summary>
     internal void Move(Vector3 direction, in Value speed)
     {
         Actor?.InputStopMoving();

@@ -5,8 +5,8 @@ namespace ZarnCharacter.Graph;
 public sealed partial class State
 {
     /// <summary>
-    /// Distance by which the character aims beyond the last known position of a target that has disappeared in the open, in meters. The
-    /// target has probably moved on.
+    /// Distance, in meters, that the character aims past the last known position of a target that has disappeared in the open. The target
+    /// has probably moved on.
     /// </summary>
     const float LeadDistance = 4f;
 

@@ -3,7 +3,9 @@ namespace ZarnCharacter.Graph;
 /// <remarks>Updates a layer: first its top level, then each container down to the current node.</remarks>
 public sealed partial class State
 {
-    /// <summary>Maximum number of nodes that can follow each other in one frame.</summary>
+    /// <summary>
+    /// Maximum number of steps in a row at one level of a layer, so that nodes that lead to each other can't block the game.
+    /// </summary>
     const int MaxPasses = 100;
 
     /// <summary>Updates a layer. Returns true if the layers with a lower index are frozen in this frame.</summary>

@@ -27,7 +27,7 @@ public sealed partial class State
     void Perceive()
     {
         var (brain, seconds) = (Brain!, Time.Delta);
-        // The target was removed, or has gotten into a car.
+        // The target was removed or deactivated, for example because it has gotten into a car.
         if (target is not null && target is not { IsDestroyed: false, ActiveInHierarchy: true })
             UnsetTarget();
         if (deathCheckWait >= 0f)

@@ -33,7 +33,7 @@ public sealed partial class State
     }
 
     /// <summary>
-    /// Returns the position that a value refers to. For an object that no longer exists, returns the character's own position.
+    /// Returns the position that a value refers to. If the value is a missing object, returns the character's own position.
     /// </summary>
     public Vector3 GetPosition(in Value value)
     {
@@ -55,8 +55,8 @@ public sealed partial class State
     }
 
     /// <summary>
-    /// Returns the direction to look in while the character moves in the direction <paramref name="forward"/>. Returns false if the value
-    /// doesn't define one.
+    /// Finds the direction to look in while the character moves along <paramref name="forward"/>. Returns false if the value doesn't define
+    /// one.
     /// </summary>
     public bool GetFacing(in Value value, Vector3 forward, out Vector3 direction)
     {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnCharacter.Graph;
 
 /// <summary>
-/// State of a character that runs a graph: its current nodes, its variables, and what it knows about its target. <see cref="Update"/>
-/// defines the order of a frame.
+/// State of a character that runs a graph: its current nodes, its variables, and what it knows about its target. <see cref="Update"/> shows
+/// the order of the steps in a frame.
 /// </summary>
 public sealed partial class State
 {
@@ -42,8 +42,8 @@ public sealed partial class State
     bool isDead = true;
 
     /// <summary>
-    /// Starts a graph, or none if it is null. If the number of layers stays the same, layers continue whose current node also exists in the
-    /// new graph.
+    /// Replaces the graph, or stops it if <paramref name="brain"/> is null. A layer stays in its current node if the new graph has that
+    /// node in the same layer, and as many layers as before.
     /// </summary>
     public void Setup(Brain? brain, Actor? actor)
     {

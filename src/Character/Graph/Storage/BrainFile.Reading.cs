@@ -37,7 +37,7 @@ public static partial class BrainFile
     internal static TriggeredNode FreshFail => new() { EditorPosition = new(0f, -100f) };
 
     /// <summary>
-    /// Reads a graph. Lines with errors are logged and skipped. Items of an unknown class are kept as they are, so saving doesn't lose
+    /// Reads a graph. Logs errors, and skips what it can't read. Items of an unknown class are kept as they are, so saving doesn't lose
     /// them.
     /// </summary>
     /// <param name="name">Name of the file, for the log.</param>

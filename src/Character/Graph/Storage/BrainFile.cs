@@ -20,7 +20,7 @@ public static partial class BrainFile
     };
     static readonly JsonDocumentOptions lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
-    /// <summary>The perception settings: all numeric and Boolean fields of a <see cref="Brain"/>.</summary>
+    /// <summary>The graph's settings: all <c>float</c> and <c>bool</c> fields of a <see cref="Brain"/>.</summary>
     static readonly System.Reflection.FieldInfo[] settings =
     [
         .. typeof(Brain)

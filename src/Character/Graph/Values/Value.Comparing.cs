@@ -1,8 +1,8 @@
 namespace ZarnCharacter.Graph;
 
 /// <remarks>
-/// Two kinds of comparison: <see cref="IsEqual"/> is exact, for expressions; <see cref="Equals(Value)"/> tolerates rounding errors, for
-/// collections.
+/// Expressions use <see cref="IsEqual"/>, which compares numbers exactly. <see cref="Equals(Value)"/> tolerates rounding errors, and is
+/// used to remove values from an array.
 /// </remarks>
 public partial record struct Value
 {

@@ -6,12 +6,12 @@ public sealed class AimSettings
     /// <summary>Maximum angle up and down.</summary>
     public float MaxAimAngle = 60f;
 
-    /// <summary>Spread of the shots while walking.</summary>
+    /// <summary>Additional spread of the shots while walking.</summary>
     public float WalkError = 2.5f;
 
-    /// <summary>Spread of the shots while running.</summary>
+    /// <summary>Additional spread of the shots while running.</summary>
     public float RunError = 4f;
 
-    /// <summary>Spread of the shots while sprinting.</summary>
+    /// <summary>Additional spread of the shots while sprinting.</summary>
     public float SprintError = 6f;
 }

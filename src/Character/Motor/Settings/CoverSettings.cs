@@ -35,7 +35,7 @@ public sealed class CoverSettings
     /// <summary>How far beside the right end of a tall cover the character stands to fire.</summary>
     public float RightTallCornerOffset = 0.2f;
 
-    /// <summary>Minimum time between two turns along the wall.</summary>
+    /// <summary>Minimum time between two turns along a low cover.</summary>
     public float DirectionChangeDelay = 0.25f;
 
     public CoverUpdateSettings Update = new();

@@ -10,7 +10,7 @@ public sealed class JumpSettings
 
     public float CapsuleHeight = 1f;
 
-    /// <summary>Seconds for which the legs are drawn up.</summary>
+    /// <summary>Seconds after takeoff during which <see cref="CapsuleHeight"/> applies.</summary>
     public float HeightDuration = 0.75f;
 
     public float RotationSpeed = 50f;

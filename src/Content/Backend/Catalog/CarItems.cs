@@ -15,7 +15,7 @@ static class CarItems
 
     const uint GemCarPrice = 60;
 
-    /// <summary>Share of its price that the player gets for selling a car.</summary>
+    /// <summary>Share of a car's price that the player gets when selling it.</summary>
     const float ResaleShare = 0.4f;
 
     /// <summary>All cars by rating, except that the player's first car and the usual second one follow right after the cheapest.</summary>

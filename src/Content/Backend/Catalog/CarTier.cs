@@ -1,8 +1,8 @@
 namespace ZarnContent;
 
 /// <summary>
-/// A class of cars, defined by its minimum rating, with the pay for a won race and the prices of its slowest and its fastest car. All other
-/// prices and earnings are based on these.
+/// A class of cars, defined by its minimum rating, with the pay for a won race and the price range of its cars. The prices of parts and
+/// upgrades, and the pay for parking, are based on the pay for a win.
 /// </summary>
 public sealed record CarTier(string Letter, int MinRating, int WinPays, int FirstPrice, int LastPrice)
 {

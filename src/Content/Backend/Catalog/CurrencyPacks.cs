@@ -3,7 +3,7 @@ using Nimbo;
 namespace ZarnContent;
 
 /// <summary>
-/// The catalog "NimboCurrency": packs of money, gold, and gems for real money. Their IDs are those of the purchase service.
+/// The catalog "NimboCurrency": packs of cash, gold, and gems, sold for real money. Their IDs are those of the purchase service.
 /// </summary>
 static class CurrencyPacks
 {

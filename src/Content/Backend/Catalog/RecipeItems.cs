@@ -36,8 +36,8 @@ static class RecipeItems
     ];
 
     /// <summary>
-    /// The recipes that make clothes. Players win them in the season and with achievements. They use up resources that pile up in a long
-    /// career.
+    /// Recipes for clothes. Players win them with the season pass and an achievement. Making the clothes uses up resources that pile up in
+    /// a long career.
     /// </summary>
     static readonly (string Id, string To, uint Cash, Dictionary<string, uint> Needs)[] Clothes =
     [

@@ -50,8 +50,8 @@ static class UpgradeItems
     const int FirstStage = 2;
 
     /// <summary>
-    /// Total cost of each level, as a share of the pay for a win in the car's class. All levels of all five parts cost about as much as a
-    /// car.
+    /// Total cost of each level, as a share of the pay for a win in the car's class. All levels of all five parts together cost almost as
+    /// much as five wins pay.
     /// </summary>
     static readonly float[] LevelCosts = [0.06f, 0.1f, 0.16f, 0.25f, 0.38f];
 

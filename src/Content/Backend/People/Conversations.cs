@@ -1,8 +1,8 @@
 namespace ZarnContent;
 
 /// <summary>
-/// Conversations of simulated players in the public chats. Two speakers take turns. Placeholders in braces are filled in once for the whole
-/// conversation.
+/// Messages that simulated players write in chats. In a conversation, two speakers take turns. Placeholders in braces stand for topics,
+/// such as cars and places.
 /// </summary>
 static class Conversations
 {

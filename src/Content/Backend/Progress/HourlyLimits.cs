@@ -17,8 +17,8 @@ static class HourlyLimits
     {
         get
         {
-            // Enough for twenty of the best-paid wins, doubled, each with its bonus. Gems come from tasks, the pass, and the wheel, never
-            // from a drive.
+            // The cash is enough for twenty of the best-paid wins, doubled, each with its bonus. Gems aren't listed, because driving never
+            // earns any.
             var amounts = new Dictionary<string, int>
             {
                 ["CR"] = 700_000,

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnContent;
 
-/// <summary>The reward calendars with a slot for each day: one for everybody, one to buy.</summary>
+/// <summary>The two reward calendars, with a reward for each day. Everybody has the first one; the second one is for sale.</summary>
 static class RewardCalendars
 {
     const string Daily = "dailylogin";

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Shows the child virtual camera with the highest priority that has a clear view of the target. Shots without a target of their own use
-/// this camera's.
+/// Chooses one of its child virtual cameras, the shots. A clear view of the target counts more than a high priority. Shots without a target
+/// of their own use this camera's.
 /// </summary>
 [CallOrder(55)] // After its shots have moved.
 public sealed class ClearShotCamera : VirtualCamera
@@ -12,7 +12,9 @@ public sealed class ClearShotCamera : VirtualCamera
     /// <summary>Minimum duration of a shot, in seconds. Prevents flicker when something passes in front of the target.</summary>
     const float MinShotSeconds = 1.5f;
 
-    /// <summary>Radius of the target, in meters. Obstacles within it count as part of the target.</summary>
+    /// <summary>
+    /// Distance from the target's center, in meters, at which rays toward it end. Otherwise, they would hit the target itself.
+    /// </summary>
     public float TargetRadius { get; set; } = 1f;
 
     /// <summary>Layers that can hide the target.</summary>

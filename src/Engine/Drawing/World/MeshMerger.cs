@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Merges submeshes, each with its own pose, into one mesh with a single material. It counts the vertices before copying them: a drive
-/// through the city merges all the time, and growing lists would triple the garbage.
+/// Merges submeshes, each with its own pose, into one mesh with a single material. It counts the vertices before copying them, because
+/// growing lists would triple the garbage while the player drives through the city.
 /// </summary>
 sealed class MeshMerger
 {

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace ZarnEngine;
 
-/// <summary>Vertices of quads that face the camera, rebuilt for each view: particles, lines and trails.</summary>
+/// <summary>Vertices of particles, lines and trails. They are rebuilt for each view, because most of the quads face the camera.</summary>
 public sealed class QuadStream
 {
     QuadCorner[] corners = new QuadCorner[1024];
@@ -53,7 +53,7 @@ public sealed class QuadStream
         );
     }
 
-    /// <summary>Adds a quad. Its corners go around it, from the texture's lower left to its upper left.</summary>
+    /// <summary>Adds a quad. Its corners run clockwise around the texture, starting at the lower left.</summary>
     internal void Add(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Color start, Color end)
     {
         var (first, last) = (start.ToBytes(), end.ToBytes());

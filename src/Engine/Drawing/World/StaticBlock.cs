@@ -51,7 +51,7 @@ sealed class StaticBlock
         Change();
     }
 
-    /// <summary>Detects members with a new mesh or material. Returns false if there are none.</summary>
+    /// <summary>Detects members that have changed, for example their mesh or material. Returns false if there are none.</summary>
     public bool LookForChanges()
     {
         var hasChanged = false;

@@ -1,6 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>A renderer that never moves, with its state when its mesh was merged.</summary>
+/// <summary>A renderer that never moves, with its last known state, which is compared to detect changes.</summary>
 readonly record struct StaticMember(
     MeshRenderer Renderer,
     Mesh? Mesh,

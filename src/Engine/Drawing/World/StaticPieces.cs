@@ -26,7 +26,7 @@ sealed class StaticPieces
             joining.Remove(renderer);
     }
 
-    /// <summary>Merges whatever has changed since the last frame. Returns false if nothing has.</summary>
+    /// <summary>Updates the merged meshes. Returns false if nothing has changed.</summary>
     public bool Refresh()
     {
         foreach (var renderer in joining)

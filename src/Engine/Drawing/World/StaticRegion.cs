@@ -74,7 +74,7 @@ sealed class StaticRegion
         changed.Add(blocks[position]);
     }
 
-    /// <summary>Detects members with a new mesh or material.</summary>
+    /// <summary>Detects members that have changed, for example their mesh or material.</summary>
     public void LookForChanges()
     {
         foreach (var block in blocks.Values)

@@ -4,7 +4,7 @@ namespace ZarnEngine;
 
 /// <summary>
 /// The sun's shadow maps around the camera: a wide one, and within it a finer one for whatever is right in front of the player. To save
-/// time, the wide map redraws the shadows of static objects only after the camera has moved some distance.
+/// time, the wide map doesn't redraw the shadows of static objects in every frame.
 /// </summary>
 public sealed class SunShadow
 {
@@ -17,7 +17,7 @@ public sealed class SunShadow
     /// <summary>Multiplier for the finer map's reach indoors, where the player looks closely at a single car.</summary>
     const float ReachIndoors = 0.5f;
 
-    /// <summary>Distance, in meters, by which the wide map may lag behind the camera before its static shadows are redrawn.</summary>
+    /// <summary>Distance, in meters, that the wide map may be away from its ideal position before its static shadows are redrawn.</summary>
     const float Slack = 7f;
 
     /// <summary>Frames after which the static shadows are redrawn in any case, because a leaf texture may have loaded late.</summary>

@@ -15,7 +15,8 @@ public sealed class View
     }
 
     /// <summary>
-    /// Multiplier for the distance to shadow casters. A shadow shows less detail than its object, so a simpler mesh is enough.
+    /// Multiplier for a shadow caster's distance when its level of detail is chosen. A shadow shows less detail than its object, so a
+    /// simpler mesh is enough.
     /// </summary>
     const float ShadowFarther = 5f;
 
@@ -101,7 +102,8 @@ public sealed class View
     }
 
     /// <summary>
-    /// Returns whether the box lies within a shadow map, except near its edge, where surfaces take their shadow from the wide map.
+    /// Returns whether the box lies entirely inside a shadow map, not counting the map's edge. There, surfaces take their shadow from the
+    /// wide map.
     /// </summary>
     static bool IsWithin(in Matrix4x4? projection, in Bounds box)
     {
@@ -170,7 +172,7 @@ public sealed class View
         }
     }
 
-    /// <summary>Returns null if no house can hide anything.</summary>
+    /// <summary>Returns null if houses can't be used to cull objects for this camera.</summary>
     Horizon? HorizonOf(Camera camera, List<Occluders> houses)
     {
         if (houses.Count == 0 || camera.OrthographicSize > 0f || camera.MirrorFloor is not null)
@@ -225,7 +227,7 @@ public sealed class View
         renderer.AddQuads(Quads);
         if (Quads.Count == first)
             return;
-        // Light smoke as if all of it were at its source, where it is thickest.
+        // All of the smoke gets the light at its source, where it is thickest.
         var lamps = lights.At(renderer is ParticleSystem ? renderer.Transform.Position : bounds.Center);
         AddSeeThrough(new(default, new(renderer.SharedMaterial, first, Quads.Count - first, renderer is ParticleSystem, lamps)), bounds);
     }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// Updates layout groups, but only where something has changed, starting at the outermost group whose size depends on the changed widget.
-/// All widths are set before the heights, because the height of wrapped text depends on its width.
+/// Updates only those layout groups in which something has changed. If groups are nested, the update starts at the outermost one, because
+/// its size may depend on the others. All widths are set before the heights, because the height of wrapped text depends on its width.
 /// </summary>
 sealed class Arrangement
 {

@@ -24,14 +24,16 @@ public sealed class GridLayout : LayoutGroup
         set => Change(ref field, value);
     }
 
-    /// <summary>Whether the cells widen until they fill the row.</summary>
+    /// <summary>Whether the width of the cells is adjusted so that they fill the row.</summary>
     public bool FillsWidth
     {
         get;
         set => Change(ref field, value);
     }
 
-    /// <summary>Whether the last child is two cells wide if only one cell would stay empty next to it.</summary>
+    /// <summary>
+    /// Whether the last child is two cells wide if only one cell would stay empty next to it. This doesn't apply to the first row.
+    /// </summary>
     public bool ClosesGap
     {
         get;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <remarks>Finds the first widget when none has the focus.</remarks>
+/// <remarks>Chooses the widget to start at when none has the focus.</remarks>
 sealed partial class Focus
 {
     /// <summary>Position of the widget that had the focus last.</summary>
@@ -18,8 +18,7 @@ sealed partial class Focus
     readonly List<Selectable> covered = [];
 
     /// <summary>
-    /// Returns the widget where the player left off if it is still visible. Otherwise, this is a new page, which begins at its main button
-    /// or at the first widget below its title.
+    /// Continues where the player left off, if possible. On a new page, returns the main button or the first widget below the title.
     /// </summary>
     Selectable? Start(Vector2 direction)
     {

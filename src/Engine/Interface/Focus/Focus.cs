@@ -132,7 +132,7 @@ sealed partial class Focus(InterfaceState state)
         }
         nextStep = Time.UnscaledNow + (direction == heldDirection ? NextWait : FirstWait);
         heldDirection = direction;
-        // A keyboard's arrows move the caret, but a gamepad has no other way to leave the field.
+        // The keyboard's left and right arrows move the caret. On a gamepad, these directions move the focus.
         if (isTyping && direction.X != 0f && (input[Key.LeftArrow].IsHeld || input[Key.RightArrow].IsHeld))
             return;
         if (current && IsVisible && !isTyping && Guard(current, static (w, d) => w.OnArrow(d), direction))

@@ -28,7 +28,8 @@ public sealed class InterfacePicture
     }
 
     /// <summary>
-    /// Returns space for a quad's corners, in order around it. The quad joins the last batch if texture and clip rectangle match.
+    /// Adds a quad and returns space for its four corners, to be written in order around the quad. The quad joins the last batch if texture
+    /// and clip rectangle match.
     /// </summary>
     internal Span<InterfaceVertex> AddQuad(Texture texture, in PixelRectangle clip)
     {

@@ -9,7 +9,10 @@ sealed partial class Painter
     /// <summary>Letter size, in pixels, up to which letters are positioned in quarters of a pixel.</summary>
     const float MaxSubpixelSize = 48f;
 
-    /// <summary>Maximum scale of letters enlarged by markup. Lines with larger letters may vanish a little early at an edge.</summary>
+    /// <summary>
+    /// Largest scale of enlarged letters for which the visibility check is exact. Lines with larger ones may vanish a little early at an
+    /// edge.
+    /// </summary>
     const float MaxScale = 3f;
 
     /// <summary>Draws one line of letters from a point on the baseline, in canvas units.</summary>
@@ -18,7 +21,8 @@ sealed partial class Painter
     {
         if (color.A <= 0f)
             return;
-        // Letters are painted for the canvas's scale. Any further scale, mostly during a short animation, stretches them.
+        // Letters are painted for the canvas's scale. If the actual scale differs only a little, mostly during a short animation, they are
+        // stretched.
         var stretch = unitX / canvasScale;
         var paintedScale = stretch is > 0.7f and < 1.45f ? canvasScale : unitX;
         var baseline = start * new Vector2(unitX, -unitY) + (isUpright ? origin : Vector2.Zero);

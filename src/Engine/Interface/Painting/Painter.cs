@@ -216,7 +216,8 @@ sealed partial class Painter(InterfacePicture picture)
     }
 
     /// <summary>
-    /// Converts canvas units to window pixels or, if rotated, to pixels relative to the origin, which <see cref="ToWindow"/> rotates.
+    /// Converts canvas units to window pixels. If the area is rotated, the pixels are relative to the origin, and <see cref="ToWindow"/>
+    /// rotates them.
     /// </summary>
     (Vector2 TopLeft, Vector2 BottomRight) ToPixels(Vector2 min, Vector2 max, bool snaps)
     {

@@ -5,7 +5,7 @@ namespace ZarnEngine;
 
 /// <summary>
 /// A single-color picture of simple shapes, painted at exactly the size at which it is shown. Coordinates run from the top left to the
-/// picture's width and height. Shapes may overlap, but a hole can't be cut where two of them do.
+/// picture's width and height. Shapes may overlap, but a hole has no effect in the overlap.
 /// </summary>
 public sealed class VectorPicture : Texture
 {

@@ -14,10 +14,10 @@ public sealed class Pointer
 
     public bool IsDragging { get; internal set; }
 
-    /// <summary>The object that was pressed.</summary>
+    /// <summary>The object that is being pressed.</summary>
     internal SceneObject? Pressed;
 
-    /// <summary>The object that reacts if the player drags: the nearest draggable one, from the pressed object upward.</summary>
+    /// <summary>The object that reacts if the player drags: the nearest draggable one, from the object under the pointer upward.</summary>
     internal SceneObject? Dragged;
 
     /// <summary>The object that was last notified that the pointer is over it.</summary>

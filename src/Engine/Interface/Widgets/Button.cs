@@ -11,8 +11,8 @@ public sealed class Button : Selectable, IClickable
     public bool IsBack { get; set; }
 
     /// <summary>
-    /// Whether Enter and the gamepad's bottom face button click this button while no other widget is focused. If several such buttons can
-    /// be reached, the topmost is clicked.
+    /// Whether Enter and the gamepad's bottom face button click this button while no other widget is visibly focused. If several such
+    /// buttons can be reached, the topmost is clicked.
     /// </summary>
     public bool IsMain { get; set; }
 

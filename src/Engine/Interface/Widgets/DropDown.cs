@@ -110,7 +110,7 @@ public sealed class DropDown : Selectable, IClickable
 
     Button Instantiate(Button row) => SceneObject.Instantiate(row, row.Transform.Parent);
 
-    /// <summary>Places the list below the field, or above it if only there is enough room.</summary>
+    /// <summary>Places the list below the field, or above it if it fits only there.</summary>
     void Place(RectTransform canvas)
     {
         var field = (RectTransform)Transform;

@@ -64,7 +64,9 @@ public sealed class InputField : Selectable, IDraggable
     /// <summary>0 means no limit.</summary>
     public int CharacterLimit { get; set; }
 
-    /// <summary>Returns whether a character may be typed. If null, all are allowed except control characters and surrogates.</summary>
+    /// <summary>
+    /// Returns whether a character may be typed. Null allows all characters. Control characters and surrogates are never allowed.
+    /// </summary>
     public Func<char, bool>? Accepts { get; set; }
 
     public Signal<string> OnValueChanged { get; } = new();

@@ -1,8 +1,7 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// The listeners of a signal. They may be added or removed during a call, which still reaches exactly those that were there at its start.
-/// The list is copied only after a change.
+/// The listeners of a signal. Adding or removing one during a call takes effect at the next call. The list is copied only after a change.
 /// </summary>
 sealed class Listeners<T>
 {

@@ -35,7 +35,7 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
     public RectTransform? Bar { get; set; }
 
     /// <summary>
-    /// Height of the rows above and below that a list hasn't created because they are out of sight. The scroll bar includes them.
+    /// Total heights of the rows that a list hasn't created because they are out of sight above or below. The scroll bar includes them.
     /// </summary>
     public (float Above, float Below) HiddenRowHeights { get; set; }
 
@@ -70,7 +70,7 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
     /// <summary>How much larger the content is than the view.</summary>
     Vector2 MaxOffset => Content ? Vector2.Max(Content.Size - View.Size, Vector2.Zero) : Vector2.Zero;
 
-    /// <summary>How far the content is scrolled: the distance of its upper left corner to the left of and above the view's.</summary>
+    /// <summary>How far the view is scrolled to the right and down, in canvas units.</summary>
     Vector2 Offset
     {
         get
@@ -94,8 +94,8 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
     }
 
     /// <summary>
-    /// Call this after rows of this total height were removed from the top of the content. It keeps the visible part where it is, and lets
-    /// scrolling by wheel continue.
+    /// Call this after rows of this total height were removed from the top of the content, or with a negative height after rows were added
+    /// there. It keeps the visible part where it is, and lets scrolling by wheel continue.
     /// </summary>
     public void Shift(float lost)
     {

@@ -62,7 +62,7 @@ public abstract class Selectable : Component, IPressable, IHoverable
 
     // ---- Keyboard and gamepad ----
 
-    /// <summary>Called for Enter and the gamepad's bottom face button.</summary>
+    /// <summary>Called for Enter, Space and the gamepad's bottom face button.</summary>
     protected internal virtual void OnConfirmed() { }
 
     /// <summary>Called for Escape and the gamepad's right face button. Returns false if the widget has no use for it.</summary>

@@ -1,8 +1,8 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// An event, such as a click or a new value. Listeners added by code can be removed all at once. Listeners that the content has set up
-/// remain, and in a copied tree they call the copy.
+/// An event, such as a click or a new value. Its listeners are added by code or wired by the content. Only those added by code can be
+/// removed. If an object is copied, its wired listeners call the copy.
 /// </summary>
 public sealed class Signal : ISignal<Action>
 {

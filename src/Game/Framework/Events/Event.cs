@@ -1,8 +1,8 @@
 namespace ZarnStudios;
 
 /// <summary>
-/// An event of the hub: <c>+=</c> and <c>-=</c> add and remove handlers, and <see cref="Call"/> raises it. If a handler throws an
-/// exception, the remaining handlers aren't called, and the caller receives the exception. For the main thread only.
+/// An event: <c>+=</c> and <c>-=</c> add and remove handlers, and <see cref="Call"/> raises it. If a handler throws an exception, the
+/// remaining handlers aren't called, and the caller receives the exception. For the main thread only.
 /// </summary>
 public sealed class Event(string name) : EventHandlers<Action>(name)
 {

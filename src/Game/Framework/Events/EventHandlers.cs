@@ -1,8 +1,8 @@
 namespace ZarnStudios;
 
 /// <summary>
-/// Handlers of an event, called from the newest to the oldest. If a handler adds others during a call, they are first called the next time.
-/// If it removes others, they aren't called anymore.
+/// Handlers of an event, called from the newest to the oldest. A handler that's added during a call is first called the next time. One
+/// that's removed during a call isn't called anymore.
 /// </summary>
 public abstract class EventHandlers<THandler>(string name) : IEvent(name), ISignal<THandler>
     where THandler : Delegate

@@ -23,7 +23,7 @@ public static partial class Events
         /// <summary>A car part was upgraded (car, category, level).</summary>
         public static Event<string, string, string> Upgraded = new(nameof(Upgraded));
 
-        /// <summary>A customization was bought in the confirm pop-up.</summary>
+        /// <summary>An item from the cart of the customize page was bought (car item ID, item ID).</summary>
         public static Event<string, string> Customize = new(nameof(Customize));
 
         /// <summary>The inventory failed to load.</summary>

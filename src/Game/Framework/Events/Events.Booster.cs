@@ -9,7 +9,7 @@ public static partial class Events
         public static Event<MainPanel.BoosterData> AddBooster = new(nameof(AddBooster));
 
         /// <summary>
-        /// The state of a timed booster changed (booster, remaining time as text, time when it ends): refresh the main page.
+        /// The state of a timed booster was loaded (booster, its remaining time or name, end time): refresh the main page.
         /// </summary>
         public static Event<MainPanel.BoosterData, string, DateTime> BoosterUpdated = new(nameof(BoosterUpdated));
 

@@ -5,7 +5,7 @@ public static partial class Events
     /// <summary>Changes of scene and mode, and the requests and responses of the cloud save.</summary>
     public static class Common
     {
-        /// <summary>A hard reset has started: reset colliders and cameras.</summary>
+        /// <summary>The game is being reset: hide the world, and unload the road colliders.</summary>
         public static Event GameReset = new(nameof(GameReset));
 
         /// <summary>Show the general pop-up of the given kind.</summary>
@@ -14,7 +14,7 @@ public static partial class Events
         /// <summary>The general pop-up was closed.</summary>
         public static Event PopUpPanelHided = new(nameof(PopUpPanelHided));
 
-        /// <summary>Returning to the garage: stop networking.</summary>
+        /// <summary>The player is returning to the garage: stop networking.</summary>
         public static Event StopServer = new(nameof(StopServer));
 
         /// <summary>Networking stopped: hide the game panels and load the garage.</summary>
@@ -74,7 +74,7 @@ public static partial class Events
         /// <summary>Read the character's stored appearance.</summary>
         public static Event<Guid, uint> GetAllCharData = new(nameof(GetAllCharData));
 
-        /// <summary>Read the stored upgrade levels of a car (car item ID, match ID, network ID).</summary>
+        /// <summary>Load a car's stored upgrade levels and stat multipliers (car item ID, match ID, network ID).</summary>
         public static Event<string, Guid, uint> GetAllUpgradeData = new(nameof(GetAllUpgradeData));
 
         /// <summary>Store the default customization of a newly bought car (car item ID, match ID, network ID).</summary>
@@ -233,19 +233,16 @@ public static partial class Events
         /// <summary>The character's mask was saved or loaded, or couldn't be saved: wear the stored one.</summary>
         public static Event<string, Guid, uint> SavedMask = new(nameof(SavedMask));
 
-        /// <summary>Store the character's ear item.</summary>
+        /// <summary>Store the character's headband.</summary>
         public static Event<string, string, Guid, uint> SaveEar = new(nameof(SaveEar));
 
-        /// <summary>The character's ear item was saved or loaded, or couldn't be saved: wear the stored one.</summary>
+        /// <summary>The character's headband was saved or loaded, or couldn't be saved: wear the stored one.</summary>
         public static Event<string, Guid, uint> SavedEar = new(nameof(SavedEar));
 
-        /// <summary>A click sound played while haptics are on: trigger a short haptic pulse.</summary>
+        /// <summary>A click or a banner sounded while haptics are on: trigger a short haptic pulse.</summary>
         public static Event ButtonClickedVibrate = new(nameof(ButtonClickedVibrate));
 
-        /// <summary>
-        /// The lobby is ready, at the start or after a return: enter the mission or stage that was noted before a reset, and let the idle
-        /// camera take over once the tutorial is complete.
-        /// </summary>
+        /// <summary>The lobby is ready. If the game was reset to enter a mission or parking stage, enter it now.</summary>
         public static Event FirstHidePanel = new(nameof(FirstHidePanel));
 
         public static Event<string, int, int> UnlockBodyColor = new(nameof(UnlockBodyColor));

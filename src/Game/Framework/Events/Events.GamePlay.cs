@@ -8,7 +8,7 @@ public static partial class Events
         /// <summary>The player entered the police office (story 1): switch lightmaps, cameras, visible objects and story steps.</summary>
         public static Event PoliceOfficeEntered = new(nameof(PoliceOfficeEntered));
 
-        /// <summary>During the tutorial: the shots that follow the player's entry into the police office are over.</summary>
+        /// <summary>Tutorial only: the camera shots after entering the police office are over.</summary>
         public static Event PoliceOfficeCameraCompleted = new(nameof(PoliceOfficeCameraCompleted));
 
         /// <summary>The police office's mission is starting, or the player is coming near: load the rooms.</summary>
@@ -22,12 +22,12 @@ public static partial class Events
 
         public static Event Bombed = new(nameof(Bombed));
 
-        /// <summary>A gun was fired: trigger a haptic pulse.</summary>
+        /// <summary>The player fired a gun other than the rifle: trigger a haptic pulse.</summary>
         public static Event ShootShake = new(nameof(ShootShake));
 
         public static Event RedLine = new(nameof(RedLine));
 
-        /// <summary>Every frame while the engine of the player's car is running: its speed in revolutions per minute.</summary>
+        /// <summary>Engine speed of the player's car, in revolutions per minute. Raised every frame while the engine is running.</summary>
         public static Event<int> CurrentRpm = new(nameof(CurrentRpm));
 
         /// <summary>The player entered the bank (story 2).</summary>
@@ -42,16 +42,16 @@ public static partial class Events
         /// <summary>The player picked up the money bag in the bank (the bag).</summary>
         public static Event<SceneObject> BaggTrigger = new(nameof(BaggTrigger));
 
-        /// <summary>The player reached the truck-opening trigger.</summary>
+        /// <summary>The player's car is approaching the truck: open it.</summary>
         public static Event TruckOpenedTrigger = new(nameof(TruckOpenedTrigger));
 
-        /// <summary>The player reached the truck-animation trigger: the truck animation plays.</summary>
+        /// <summary>The player's car is completely inside the truck: stop the car and close the door.</summary>
         public static Event TruckAnimationTrigger = new(nameof(TruckAnimationTrigger));
 
-        /// <summary>The truck animation finished: activate the trigger that ends the mission.</summary>
+        /// <summary>The truck's door has closed behind the player: end the mission.</summary>
         public static Event TruckAnimationCompleted = new(nameof(TruckAnimationCompleted));
 
-        /// <summary>The player reached the trigger that ends the truck mission.</summary>
+        /// <summary>The truck mission was won.</summary>
         public static Event TruckMissionCompleted = new(nameof(TruckMissionCompleted));
 
         /// <summary>The player's car hit something in a parking stage.</summary>
@@ -60,7 +60,7 @@ public static partial class Events
         /// <summary>The cars of a race or a parking stage are in place: show their arrows on the map.</summary>
         public static Event RacingColliderEnabled = new(nameof(RacingColliderEnabled));
 
-        /// <summary>Put the car back at the given checkpoint.</summary>
+        /// <summary>The player missed a checkpoint (the one to return to): show a message, then put the car back.</summary>
         public static Event<Transform> ResetToCheckPoint = new(nameof(ResetToCheckPoint));
 
         /// <summary>An open-world reward board was smashed (board text, reward kind, reward amount).</summary>

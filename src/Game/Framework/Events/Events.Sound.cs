@@ -11,7 +11,7 @@ public static partial class Events
         /// <summary>Play the cell door sound.</summary>
         public static Event CellDoorSound = new(nameof(CellDoorSound));
 
-        /// <summary>The shutters of a mission's building closed behind the player.</summary>
+        /// <summary>The shutters of a mission's building closed behind the player. Nothing handles this event at present.</summary>
         public static Event GrenadeBomb = new(nameof(GrenadeBomb));
 
         /// <summary>Play the upgrade sound.</summary>

@@ -5,10 +5,10 @@ public static partial class Events
     /// <summary>In-game interface, spawning, cameras and mission steps.</summary>
     public static class UIGamePlay
     {
-        /// <summary>The player's car is being reset: end the slow motion before the finish.</summary>
+        /// <summary>The player's car is being reset: end the slow motion that precedes the finish line.</summary>
         public static Event ResetCar = new(nameof(ResetCar));
 
-        /// <summary>The character came near a drivable car or left it (whether near, the car): show or hide the drive button.</summary>
+        /// <summary>The player on foot came near their own car or left it (whether near, the car): show or hide the drive button.</summary>
         public static Event<bool, SceneObject> OnTriggerPlayerCar = new(nameof(OnTriggerPlayerCar));
 
         /// <summary>The player gets into a car (the car, the character).</summary>
@@ -100,13 +100,13 @@ public static partial class Events
         /// <summary>Fill the reward screen with the rewards of the race.</summary>
         public static Event ShowGenericRewardInitRace = new(nameof(ShowGenericRewardInitRace));
 
-        /// <summary>Show the race leaderboard (first step).</summary>
+        /// <summary>Show the first page of the race leaderboard: the rivals.</summary>
         public static Event ShowRaceLB1 = new(nameof(ShowRaceLB1));
 
-        /// <summary>Show the race leaderboard (second step).</summary>
+        /// <summary>Show the second page of the race leaderboard: the full results.</summary>
         public static Event ShowRaceLB2 = new(nameof(ShowRaceLB2));
 
-        /// <summary>A story, truck or parking mission ended (whether it was won).</summary>
+        /// <summary>A story mission or parking stage ended (whether it was won).</summary>
         public static Event<bool> StoryMissionCompleted = new(nameof(StoryMissionCompleted));
 
         /// <summary>Prepare the parking camera.</summary>
@@ -124,7 +124,7 @@ public static partial class Events
         /// <summary>The friends in the police office were freed.</summary>
         public static Event Story1FriendsUnlocked = new(nameof(Story1FriendsUnlocked));
 
-        /// <summary>The player on foot gets into a car, in any mode, or takes over their car in a career race.</summary>
+        /// <summary>The player gets into a car, or is put into one for a career race.</summary>
         public static Event Story1DriveCar = new(nameof(Story1DriveCar));
 
         /// <summary>Story 1: the escape car was spawned (the car).</summary>
@@ -148,7 +148,7 @@ public static partial class Events
         /// <summary>The player enters the open city: report it to analytics.</summary>
         public static Event OpenWorldAnalyticsStarted = new(nameof(OpenWorldAnalyticsStarted));
 
-        /// <summary>The open-world camera change finished.</summary>
+        /// <summary>The opening shot of the open city is over.</summary>
         public static Event OpenWorldStartedAfterChangeCamera = new(nameof(OpenWorldStartedAfterChangeCamera));
 
         public static Event ShowGPPanel = new(nameof(ShowGPPanel));

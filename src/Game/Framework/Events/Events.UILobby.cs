@@ -19,10 +19,7 @@ public static partial class Events
         /// <summary>A customization category was chosen (category ID): load its catalog.</summary>
         public static Event<string> CustomizeCatalogButtonClicked = new(nameof(CustomizeCatalogButtonClicked));
 
-        /// <summary>
-        /// Apply an item to a car (item ID, car item ID, match ID, network ID). Mostly raised when stored looks are loaded, rarely by a
-        /// button.
-        /// </summary>
+        /// <summary>Put an item on a car (item ID, car item ID, match ID, network ID). Also raised when stored looks are loaded.</summary>
         public static Event<string, string, Guid, uint> CustomizeItemButtonClicked = new(nameof(CustomizeItemButtonClicked));
 
         /// <summary>Show a stored item on the character (gender, item ID, match ID, network ID).</summary>
@@ -82,7 +79,7 @@ public static partial class Events
         /// <summary>The character's socks changed (object of the new socks).</summary>
         public static Event<SceneObject> ChangeWardSocks = new(nameof(ChangeWardSocks));
 
-        /// <summary>The character's ear item changed (object of the new item).</summary>
+        /// <summary>The character's headband changed (object of the new headband).</summary>
         public static Event<SceneObject> ChangeWardEar = new(nameof(ChangeWardEar));
 
         /// <summary>Show the character page of the inventory (category).</summary>
@@ -94,7 +91,7 @@ public static partial class Events
         /// <summary>The back button of the inventory's item view was pressed.</summary>
         public static Event InventoryShowBackButtonClicked = new(nameof(InventoryShowBackButtonClicked));
 
-        /// <summary>Hide the character page of the inventory.</summary>
+        /// <summary>The inventory no longer shows the character: switch off its camera.</summary>
         public static Event InventoryHideCharButtonClicked = new(nameof(InventoryHideCharButtonClicked));
 
         /// <summary>The select button of an inventory item was pressed.</summary>
@@ -246,7 +243,7 @@ public static partial class Events
 
         public static Event WatchToEarnADSWatchCompleted = new(nameof(WatchToEarnADSWatchCompleted));
 
-        /// <summary>Show a granted reward (icon, display name).</summary>
+        /// <summary>A booster was granted (icon, display name). Nothing handles this event at present.</summary>
         public static Event<Sprite, string> ShowGeneralReward = new(nameof(ShowGeneralReward));
 
         public static Event HideGeneralReward = new(nameof(HideGeneralReward));

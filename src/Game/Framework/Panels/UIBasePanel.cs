@@ -1,9 +1,6 @@
 namespace ZarnStudios.UIBase;
 
-/// <summary>
-/// A full page or overlay. It's shown and hidden with the canvas group of its own object, either at once or with a fade in game time.
-/// Showing or hiding it stops a running fade.
-/// </summary>
+/// <summary>A full page or overlay. It's shown and hidden at once or with a fade, which follows the game's time scale.</summary>
 public abstract class UIBasePanel : FadingPanel, IUIBasePanel
 {
     public override void Show()

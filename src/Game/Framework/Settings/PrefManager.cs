@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Keys of values that the game stores on this device, with methods to read and write the shared ones.</summary>
+/// <summary>Reads and writes values that the game stores on this device.</summary>
 [CallOrder(-1000)]
 public sealed class PrefManager : Component
 {

@@ -2,7 +2,10 @@ using Rigwork.Base;
 
 namespace ZarnStudios;
 
-/// <summary>Applies the saved settings for graphics, sound, steering and language, and chooses them on the first run.</summary>
+/// <summary>
+/// Applies the saved settings for graphics, sound, gearbox, steering, and language. On the first run, chooses the graphics quality and the
+/// language.
+/// </summary>
 public sealed partial class QualityManager : Component
 {
     public static QualityManager? Instance;
@@ -82,7 +85,7 @@ public sealed partial class QualityManager : Component
         CheckQuality();
     }
 
-    /// <summary>Applies the saved quality. Below the highest quality, the resolution is limited while driving.</summary>
+    /// <summary>Applies the saved quality. Below the highest quality, the game world is rendered at a limited resolution.</summary>
     public QualityClass CheckQuality()
     {
         var saved = PrefManager._Instance!.GetQuality();

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Vibrates with clicks and shots. Desktops have no haptic players, so there it only listens.</summary>
+/// <summary>Vibrates with clicks and shots. Has no effect on desktops, which have no haptic players.</summary>
 public sealed class HapticExample : Component
 {
     [Authored]

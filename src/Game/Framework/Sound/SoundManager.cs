@@ -108,7 +108,7 @@ public sealed partial class SoundManager : Component
     }
 
     /// <summary>
-    /// Mutes the sound while a mode's world starts. <see cref="GamePlayUIManager.Uncover"/> turns it on together with the picture.
+    /// Mutes the sound while the game world loads. <see cref="GamePlayUIManager.Uncover"/> turns it back on when the picture appears.
     /// </summary>
     public void StartGame()
     {
@@ -191,7 +191,7 @@ public sealed partial class SoundManager : Component
         Mute3DSounds();
     }
 
-    /// <summary>The truck's door has closed: after all the sirens, only the ticking of the cooling engine is heard.</summary>
+    /// <summary>Plays the ticking of the cooling engine after the truck's door has closed.</summary>
     void TruckMissionCompleted() => engineTicksAS.Play();
 
     async void StoryMissionCompleted(bool win)
@@ -224,7 +224,7 @@ public sealed partial class SoundManager : Component
 
     void LoadGarage()
     {
-        // A player who leaves before the countdown is still muted.
+        // The sound is still muted if the player leaves before the countdown.
         AudioListener.Volume = 1f;
         UnMute3DSounds();
         StopResultMusic();

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Starts the online services and their collection of analytics.</summary>
+/// <summary>Starts the collection of analytics.</summary>
 public sealed class ServicesInit : Component
 {
     protected override async void OnCreated()

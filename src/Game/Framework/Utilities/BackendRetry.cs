@@ -64,8 +64,8 @@ static class BackendRetry
     }
 
     /// <summary>
-    /// Tells the player that something failed, and completes when the player presses OK, or by itself after a while. During a drive it only
-    /// waits, because no dialog may cover the road.
+    /// Tells the player that something failed. Completes when the player presses OK, or by itself after a while. While the game world is
+    /// running, it shows nothing and only waits.
     /// </summary>
     public static Task AskToRetry(Component? owner = null)
     {

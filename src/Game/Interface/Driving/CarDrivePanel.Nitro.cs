@@ -13,7 +13,7 @@ public sealed partial class CarDrivePanel
     /// <summary>Minimum share of the bar that is needed to start the nitro.</summary>
     const float MinNitro = 0.2f;
 
-    /// <summary>Share of the bar below which the sound stops.</summary>
+    /// <summary>Share of the bar below which the sound stops and the button is locked.</summary>
     const float SilentNitro = 0.04f;
 
     const float BarWidth = 380f;

@@ -22,7 +22,7 @@ public sealed partial class CarDrivePanel
     /// <summary>Returns the distance to the nearest police car, in meters.</summary>
     public float FindClosestPolice() => Chase.Current?.FindClosestPolice() ?? float.PositiveInfinity;
 
-    /// <summary><see cref="Chase"/> decides what the bars mean.</summary>
+    /// <summary>Updates the bars with the values of <see cref="Chase"/>.</summary>
     void ShowChase()
     {
         if (GamePlayManager.Mode != GameModeEnum.story)

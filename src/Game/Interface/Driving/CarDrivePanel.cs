@@ -24,7 +24,8 @@ public sealed partial class CarDrivePanel : UIBasePanel
     const float MaxStandingMovement = 0.05f;
 
     /// <summary>
-    /// Time for which the car must have stood, in seconds, before the player can get out. A car that has just been put back still falls.
+    /// Time for which the car must have stood, in seconds, before the player can get out. After a reset, the car is still falling for a
+    /// moment.
     /// </summary>
     const float MinStandingSeconds = 0.3f;
 
@@ -201,7 +202,9 @@ public sealed partial class CarDrivePanel : UIBasePanel
             Follow(ToolkitBehaviour.Manager.Alive()?.PlayerVehicle);
     }
 
-    /// <summary>Fades out the HUD while the camera circles the car. The camera does so only in modes without a clock.</summary>
+    /// <summary>
+    /// Fades out the HUD while the camera circles the car. The camera never does so in races, missions or parking stages.
+    /// </summary>
     void FadeForShowcase()
     {
         const float fadeSeconds = 0.4f;
@@ -268,8 +271,8 @@ public sealed partial class CarDrivePanel : UIBasePanel
     }
 
     /// <summary>
-    /// Opens the phone, which pauses the game unless it's shared with other players. Not possible between the finish and the result, or
-    /// while a cover hides the scene, because the game has to go on then.
+    /// Opens the phone, which pauses the game unless it's shared with other players. The phone can't be opened before a parking stage
+    /// starts, after the finish, or while a cover hides the scene, because the game has to go on then.
     /// </summary>
     void PhoneButtonClicked()
     {
@@ -280,7 +283,10 @@ public sealed partial class CarDrivePanel : UIBasePanel
             Events.UIGamePlay.PhoneButtonClicked.Call();
     }
 
-    /// <summary>Offers to get out only if the car stands still and the mode allows walking.</summary>
+    /// <summary>
+    /// Shows the button for getting out while the car stands still, if the mode allows walking. Presses it if the player has just asked to
+    /// get out.
+    /// </summary>
     void ShowGetOutButton()
     {
         standingSeconds = CurrentCar && IsStanding(CurrentCar) ? standingSeconds + Time.Delta : 0f;

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Adds the HUD and all pages that follow a drive to their canvases, and hands them to the page switcher.</summary>
+/// <summary>Creates the HUD and all other pages of the game world, and hands them to the page switcher.</summary>
 public static class DrivingPages
 {
     const int DisplayOrder = 10;

@@ -20,9 +20,7 @@ static class Instrument
     /// <summary>Share of a full circle that the arc covers.</summary>
     const float ArcShare = 256f / 360f;
 
-    /// <summary>
-    /// Places the instrument at the bottom center, or in the corner if the center shows the steering wheel and the car's own instruments.
-    /// </summary>
+    /// <summary>Places the instrument at the bottom of the screen, either in the center or in the right corner.</summary>
     public static void Place(RectTransform group, bool isInCorner) =>
         group.At(isInCorner ? 1f : 0.5f, 0f, isInCorner ? -Sizes.Edge : 0f, 42f);
 

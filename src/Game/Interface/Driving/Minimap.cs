@@ -27,7 +27,7 @@ public sealed class Minimap : Component
     [Authored]
     public Button FullMapButton = null!;
 
-    /// <summary>Explains the signs of the city map, and is shown instead of the small map.</summary>
+    /// <summary>Explains the signs of the city map. Takes the small map's place while the city map is open.</summary>
     [Authored]
     public SceneObject Legend = null!;
 
@@ -111,7 +111,7 @@ public sealed class Minimap : Component
         );
     }
 
-    /// <summary>Shows the whole track, turned lengthwise and without covering the rest of the HUD.</summary>
+    /// <summary>Fits the whole track or city into the full map. A track is turned lengthwise, and leaves room for the HUD.</summary>
     void Fit()
     {
         const float margin = 1.75f;

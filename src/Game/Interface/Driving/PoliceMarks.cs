@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnStudios;
 
 /// <summary>
-/// Marks the directions from which the nearest police cars are coming, since most chase the player from behind. The nearer the car, the
-/// stronger its mark. Cars that the player can see have none.
+/// Marks the directions from which nearby police cars are coming, since most chase the player from behind. The nearer the car, the stronger
+/// its mark. Cars that the player can see have none.
 /// </summary>
 public sealed class PoliceMarks : Component
 {

@@ -5,7 +5,9 @@ using static Rigwork.UI.VehicleUIController;
 
 namespace ZarnStudios;
 
-/// <summary>The on-screen controls. They appear with the first touch, and disappear with the first key.</summary>
+/// <summary>
+/// The on-screen controls. They appear when the player touches the screen, and disappear when a key or a gamepad is used.
+/// </summary>
 [CallOrder(-5)]
 sealed class TouchControls : Component
 {

@@ -2,7 +2,7 @@ using Rigwork.UI;
 
 namespace ZarnStudios;
 
-/// <summary>An on-screen pedal. Several can be held at once, so each one checks the touches itself.</summary>
+/// <summary>An on-screen button for driving, such as a pedal. Several can be held at once, so each one checks the touches itself.</summary>
 sealed class TouchPad : Component, ITouchControl
 {
     [Authored]

@@ -2,7 +2,7 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>A part in the cart of the paint shop.</summary>
+/// <summary>An item in the cart of the paint shop.</summary>
 public sealed partial class CustomizeShopPrefab : Component
 {
     public string itemID = "";

@@ -31,7 +31,7 @@ public sealed class GarageDoorCanvas : Component
             Events.UILobby.GarageCarSelected.Call(CarManager.Instance!.garageCount % totalGarage * CarManager.CarsPerPage);
     }
 
-    /// <summary>Checks in every frame, because cars come and go, and other pages select cars, too.</summary>
+    /// <summary>Checks in every frame, because the number of cars changes, and the player can also select a car elsewhere.</summary>
     protected override void OnFrame()
     {
         var now = (CarManager.Instance.Alive()?.garageCount ?? 1, totalGarage);

@@ -39,7 +39,7 @@ public sealed class PaidProducts : Component
         };
     }
 
-    /// <summary>Grants a ticket. If the player already owns it, an earlier attempt succeeded but its response was lost.</summary>
+    /// <summary>Grants a ticket. It counts as success if the player already owns it, because an earlier attempt may have worked.</summary>
     static async Task<Action> GiveTicket(TicketProduct ticket)
     {
         await Insist<NimboGrantTicketResult>(

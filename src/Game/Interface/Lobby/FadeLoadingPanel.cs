@@ -56,7 +56,7 @@ public sealed class FadeLoadingPanel : Component
         if (HomeButton.SceneObject.ActiveSelf != isGathering)
             HomeButton.SceneObject.SetActive(isGathering);
         var (input, pad) = (Game.Current.Input, Game.Current.Input.GamepadInHand);
-        // Both gamepad buttons lead back to the garage: Start does so on the starting grid, and East on all other pages.
+        // Accept Start, which opens the phone on the starting grid, as well as East, which goes back on all other pages.
         if (
             isGathering
             && (input[Key.Escape].WentDown || pad?[GamepadControl.Start].WentDown == true || pad?[GamepadControl.East].WentDown == true)

@@ -27,7 +27,7 @@ public sealed class HallDimming : Component
     [Authored]
     public CanvasGroup Group = null!;
 
-    /// <summary>Keeps the top bar readable. Hidden while the player drives.</summary>
+    /// <summary>Keeps the top bar readable. Hidden outside the garage.</summary>
     [Authored]
     public SceneObject Shade = null!;
 

@@ -60,7 +60,7 @@ public sealed partial class PopupPanel : UIBasePanel
     [Runtime]
     public string itemID = "";
 
-    /// <summary>Category of the part being upgraded.</summary>
+    /// <summary>Category of the part that was just upgraded.</summary>
     [Runtime]
     public string categorySTR = "";
 
@@ -266,7 +266,10 @@ public sealed partial class PopupPanel : UIBasePanel
         successArea.SetActive(isSuccess);
     }
 
-    /// <summary>Moves the window to the lower left corner and removes the veil, so that the new car stays fully visible.</summary>
+    /// <summary>
+    /// Moves the window to the lower left corner and removes the veil, so that the new car stays fully visible. Undoes both if
+    /// <paramref name="isAside"/> is false.
+    /// </summary>
     void StandAside(bool isAside)
     {
         veil.Color = isAside ? Color.Clear : Palette.Veil;

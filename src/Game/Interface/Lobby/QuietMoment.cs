@@ -4,9 +4,7 @@ using PanelEnum = ZarnStudios.GamePlayUIManager.PanelEnum;
 
 namespace ZarnStudios;
 
-/// <summary>
-/// Decides when something may open by itself: once the player is in the garage with nothing open. Opens the waiting windows then.
-/// </summary>
+/// <summary>Opens waiting windows one by one, as soon as the player is in the garage and nothing else is open.</summary>
 public sealed class QuietMoment : Component
 {
     static WindowQueue Queue => NimboModule.Get<WindowQueue>();

@@ -4,7 +4,8 @@ using PanelEnum = ZarnStudios.GamePlayUIManager.PanelEnum;
 namespace ZarnStudios;
 
 /// <summary>
-/// The page to choose a mode: career, free drive, an online race, or a custom room. The next button opens the page of the chosen mode.
+/// The page to choose a mode: career, free drive, an online race, or a custom room. The next button starts free drive at once, and opens a
+/// page for any other mode.
 /// </summary>
 public sealed partial class SelectModePanel : UIBasePanel
 {

@@ -5,8 +5,8 @@ using ZarnStudios.UIBase;
 namespace ZarnStudios;
 
 /// <summary>
-/// The lobby's top bar. It shows the player on the garage page, the back button and the title on all others, and the current car. The back
-/// button is the only way back through the pages.
+/// The lobby's top bar. On the garage page, it shows the player's profile; on other pages, a back button and the title. It also shows the
+/// current car.
 /// </summary>
 public sealed partial class TopPanel : UIBasePanel
 {

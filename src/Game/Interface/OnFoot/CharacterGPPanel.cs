@@ -17,7 +17,6 @@ public sealed class CharacterGPPanel : UIBasePanel
     [Authored]
     public SceneObject storyTimePlate = null!;
 
-    /// <summary>Time of the mission.</summary>
     [Authored]
     public TextLabel storyTimeText = null!;
 

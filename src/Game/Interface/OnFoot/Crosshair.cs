@@ -92,7 +92,7 @@ public sealed class Crosshair : Component
         ShowBlocked(gun, lens!);
     }
 
-    /// <summary>Shows the gun's own crosshair, or its scope at full screen height.</summary>
+    /// <summary>Shows the gun's own crosshair, or a plain dot if it has none. A scope fills the height of the screen.</summary>
     void ShowGunCrosshair(BaseGun gun)
     {
         var scope = motor!.IsScoping ? gun.Scope : null;

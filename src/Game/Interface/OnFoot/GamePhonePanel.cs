@@ -3,7 +3,7 @@ using ZarnStudios.UIBase;
 
 namespace ZarnStudios;
 
-/// <summary>The player's phone, which also leads out of a drive. It pauses the game, except among other players.</summary>
+/// <summary>The player's phone, from which they can also return to the garage. It pauses the game, except on a game server.</summary>
 public sealed class GamePhonePanel : UIBasePanel
 {
     const float RiseSeconds = 0.2f;
@@ -46,7 +46,8 @@ public sealed class GamePhonePanel : UIBasePanel
     static bool IsAlone => MatchNetworkManager.Instance is not { IsDestroyed: false, IsServerActive: false, IsClientConnected: true };
 
     /// <summary>
-    /// Whether the phone should open to pause the game, because the game's window is minimized. Among other players, the game goes on.
+    /// Whether the phone should open because the system has paused the game, for example while its window is minimized. On a game server,
+    /// the game goes on.
     /// </summary>
     internal static bool IsNeeded => Game.Current.IsPaused && IsAlone;
 

@@ -66,7 +66,9 @@ public sealed class StreetWardrobe : UIBasePanel
         camera.Pitch = Pitch;
     }
 
-    /// <summary>Returns a direction for the character to face, in which no parked car or wall blocks the camera's view.</summary>
+    /// <summary>
+    /// Returns a direction for the character to face, if possible one where no parked car or wall blocks the camera's view.
+    /// </summary>
     static float FindRoom(Transform figure)
     {
         const float distance = 3f;

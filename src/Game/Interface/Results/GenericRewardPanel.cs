@@ -174,7 +174,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
 
     // ---- Leaving ----
 
-    /// <summary>Closes the page. A payment that arrives later is shown elsewhere.</summary>
+    /// <summary>Closes the page. A payment that arrives later is shown in the garage.</summary>
     public override void Hide()
     {
         base.Hide();

@@ -4,8 +4,8 @@ using Nimbo.UI;
 namespace ZarnStudios;
 
 /// <summary>
-/// Shows rewards that arrived late because the connection was down. They appear once the player is in the garage, even if the game has been
-/// restarted since.
+/// Shows rewards that were paid late, for example because the connection was down. They appear once the player is in the garage, even if
+/// the game has been restarted since.
 /// </summary>
 public sealed class LatePay : Component
 {

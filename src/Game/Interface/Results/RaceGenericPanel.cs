@@ -55,7 +55,7 @@ public sealed class RaceGenericPanel : Component
 
     /// <summary>
     /// Offers the race at the next location with the same difficulty, which the win has unlocked. After the last location, offers the first
-    /// race with the next difficulty that is unlocked.
+    /// unlocked race at the next difficulty.
     /// </summary>
     async void FindNext(RaceModeManager races)
     {

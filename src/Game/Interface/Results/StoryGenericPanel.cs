@@ -47,7 +47,7 @@ public sealed class StoryGenericPanel : Component
         Leave(again: false);
     }
 
-    /// <summary>Disables the buttons, because a second click would pay twice.</summary>
+    /// <summary>Leaves the mission. Disables the buttons, because a second click would pay twice.</summary>
     void Leave(bool again)
     {
         foreach (var button in Buttons)

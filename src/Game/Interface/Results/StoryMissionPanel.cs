@@ -28,7 +28,7 @@ public sealed class StoryMissionPanel : UISubPanel
     [Authored]
     public Image Line = null!;
 
-    /// <summary>True once the result of this run has been shown.</summary>
+    /// <summary>Set when a result is shown, so it isn't shown twice.</summary>
     [Runtime]
     public bool once;
 

@@ -56,7 +56,9 @@ public sealed class BackToQuay : Component
             PutBack(walker, isKnown ? beforeLast : NearestCurb(position));
     }
 
-    /// <summary>Returns a place at the nearest curb, for a player who gets out of a car into the water. Bridges have curbs, too.</summary>
+    /// <summary>
+    /// Returns a place at a curb of the nearest street, for a player who gets out of a car into the water. Bridges have curbs, too.
+    /// </summary>
     static Vector3 NearestCurb(Vector3 position)
     {
         const float curbDistance = 0.6f; // meters

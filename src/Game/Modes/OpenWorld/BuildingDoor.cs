@@ -21,7 +21,7 @@ public sealed class BuildingDoor : Component
     [Runtime]
     float swing;
 
-    /// <summary>Whether the door is meant to be open. A locked door opens once it's unlocked.</summary>
+    /// <summary>Whether the door should be open. A locked door stays closed until it's unlocked.</summary>
     public bool IsOpen
     {
         get => isOpen;
@@ -32,7 +32,7 @@ public sealed class BuildingDoor : Component
         }
     }
 
-    /// <summary>Whether there is nothing behind the door.</summary>
+    /// <summary>True while the rooms behind the door aren't loaded.</summary>
     public bool IsLocked
     {
         get => isLocked;

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>One level of detail of a cell: absent, loading, or loaded. It's never loaded twice.</summary>
+/// <summary>One level of detail of a cell: absent, loading, or loaded. It can't be loaded again before it's released.</summary>
 sealed class CellMesh
 {
     TreeRequest? request;

@@ -1,6 +1,8 @@
 namespace ZarnStudios;
 
-/// <summary>The time of day in the city. It changes with each visit: a hazy morning, a low evening sun, or night.</summary>
+/// <summary>
+/// The time of day in the city: a hazy morning, a low evening sun, or night. It changes with each visit, or from match to match.
+/// </summary>
 public static class CityHours
 {
     const string VisitsKey = "cityVisits";

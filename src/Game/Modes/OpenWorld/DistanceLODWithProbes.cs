@@ -10,16 +10,18 @@ namespace ZarnStudios;
 /// </summary>
 public sealed class DistanceLODWithProbes : Component
 {
-    /// <summary>Hysteresis: how far the player has to move away before anything is unloaded, in meters.</summary>
+    /// <summary>Hysteresis: how far the camera has to move past a limit before a level of detail is unloaded, in meters.</summary>
     const float Hysteresis = 30f;
 
     /// <summary>
-    /// Hysteresis for the first check, in meters. It's smaller, because LOD 0 isn't loaded yet and couldn't fill the gap before LOD 1
-    /// begins.
+    /// Hysteresis for the first check, in meters. It's small, because cells just beyond the range of LOD 0 would otherwise stay empty.
     /// </summary>
     const float StartHysteresis = 5f;
 
-    /// <summary>Additional range of simplified cells around AI drivers, in meters. Their cars need something to collide with.</summary>
+    /// <summary>
+    /// Added to the range of LOD 0 to get the range of simplified cells around AI drivers, in meters. Their cars need something to collide
+    /// with.
+    /// </summary>
     const float AroundDrivers = 90f;
 
     const float MountainDistance = 650f;
@@ -157,7 +159,7 @@ public sealed class DistanceLODWithProbes : Component
         HasLooked = true;
     }
 
-    /// <summary>Loads simplified cells around the AI drivers of a street race. The last of the four cars is the player's.</summary>
+    /// <summary>Loads the simplified cell if an AI driver of a street race is near. The last of the four cars is the player's.</summary>
     void CheckDrivers()
     {
         if (

@@ -118,7 +118,7 @@ public sealed class GP_Environment : Component
         });
     }
 
-    /// <summary>Loads the building of a story mission, which begins with a view of it.</summary>
+    /// <summary>Loads a story mission's building at once, because the mission begins with a view of it.</summary>
     protected override void OnStart()
     {
         if (GamePlayManager.Mode != GamePlayManager.GameModeEnum.story)

@@ -4,7 +4,7 @@ namespace ZarnStudios;
 
 /// <summary>
 /// Customers and clerks of a building with rooms. They are spawned one per frame as soon as the rooms are loaded, and removed together with
-/// the rooms. In a mission, people who were driven away don't come back.
+/// the rooms. In a mission, nobody comes back once people there were alarmed.
 /// </summary>
 public sealed class PeopleInRooms : Component
 {
@@ -91,6 +91,6 @@ public sealed class PeopleInRooms : Component
         people.Clear();
     }
 
-    /// <summary>Called when one of the people has reached the police.</summary>
+    /// <summary>Called when one of the people has phoned the police.</summary>
     public void OnCalledForHelp(SceneObject caller) => StoryPeople.Current?.OnCalledForHelp(caller);
 }

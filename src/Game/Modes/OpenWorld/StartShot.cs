@@ -5,7 +5,7 @@ namespace ZarnStudios;
 
 /// <summary>
 /// The shot that opens a free drive: from above the avenue into the driver's view. The player doesn't have to wait for it, because it
-/// speeds up as soon as they drive off or press Escape.
+/// speeds up as soon as they drive off or skip it.
 /// </summary>
 public sealed class StartShot : Component
 {
@@ -49,7 +49,7 @@ public sealed class StartShot : Component
     [Runtime]
     float glideProgress;
 
-    /// <param name="start">Where the player stands before getting into the car.</param>
+    /// <param name="start">Start position at the curb. The camera's positions are measured from it.</param>
     public static StartShot Begin(Transform parent, Transform start, Camera own, Vehicle car)
     {
         var holder = new SceneObject("Start shot", parent);

@@ -20,7 +20,9 @@ sealed class StreamedInterior
     /// <summary>Whether all pieces of the interior are active. They are activated one after another.</summary>
     public bool IsComplete => Root is { ChildCount: > 0 } rooms && rooms.GetChild(rooms.ChildCount - 1).SceneObject.ActiveSelf;
 
-    /// <summary>Does nothing if the interior is loaded or loading.</summary>
+    /// <summary>
+    /// Loads the interior unless it's already loaded or loading. Also keeps a pending <see cref="Hide"/> from unloading it.
+    /// </summary>
     public void Load(string path, Transform parent)
     {
         timesNeeded++;
@@ -40,7 +42,7 @@ sealed class StreamedInterior
     }
 
     /// <summary>
-    /// Unlocks the doors, or locks them while there are no rooms behind them. In a mission, they open only when the player approaches.
+    /// Unlocks and opens the doors, or closes and locks them. In a mission, unlocked doors open only when the player approaches.
     /// </summary>
     void Unlock(bool on)
     {

@@ -108,7 +108,7 @@ public sealed class ParkModeManager : Component
             parkLoadedGO = PlaceKeeper.Instance.Show(loadedMesh, parkPrefab.parkClass.parkSpawnPoints[0].Position);
     }
 
-    /// <summary>Starts the clock once the player sees the car.</summary>
+    /// <summary>Starts the clock as soon as the player can drive.</summary>
     void StartClock(Transform car)
     {
         started = IsParking && parkPrefab;

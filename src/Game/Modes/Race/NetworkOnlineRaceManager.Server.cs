@@ -107,7 +107,7 @@ public sealed partial class NetworkOnlineRaceManager
     }
 
     /// <summary>
-    /// Records that the player's game has requested a car. Players whose games don't are removed, so that the others needn't wait for them.
+    /// Records that the player's game has requested a car. Players without a request are removed, so that the others needn't wait for them.
     /// </summary>
     internal void NoteCarRequest(NetworkConnection player) => active.Add(player);
 

@@ -64,7 +64,7 @@ public sealed partial class OnlineRacer : NetworkComponent
             },
         };
 
-    /// <summary>Prepares a car that this client simulates for the start. The handbrake holds it until then.</summary>
+    /// <summary>Gets the car ready for the start. The handbrake holds it until then. Called on the client that simulates the car.</summary>
     internal void GetReady(RacePrefab.RaceClass race)
     {
         var car = GetComponent<Vehicle>()!;

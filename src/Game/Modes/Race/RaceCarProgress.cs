@@ -21,7 +21,7 @@ public sealed partial class RaceCarProgress : Component
     [Runtime]
     public float distanceAlongTrack;
 
-    /// <summary>Distance over all laps, in meters; negative behind the start. It decides the cars' positions.</summary>
+    /// <summary>Distance over all laps, in meters; negative behind the start. The car with the greatest distance leads the race.</summary>
     [Runtime]
     public float totalProgress;
 

@@ -13,7 +13,7 @@ public sealed class RaceCheckTrigger : Component
 
     public int totalLap;
 
-    /// <summary>Distance along the track, in meters. Measured after the start.</summary>
+    /// <summary>Distance along the track, in meters. Set two seconds after the start of the race.</summary>
     [Runtime]
     public float roadPosition;
 

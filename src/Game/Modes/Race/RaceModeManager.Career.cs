@@ -11,7 +11,7 @@ public sealed partial class RaceModeManager
     const string FirstLevel = "0";
 
     /// <summary>
-    /// Preference that stores the last player whose career was opened, because another player may sign in on the same device.
+    /// Preference with the ID of the last player whose first levels were unlocked. Another player may sign in on the same device.
     /// </summary>
     const string OpenedPlayer = "CareerOpenedPlayer";
 

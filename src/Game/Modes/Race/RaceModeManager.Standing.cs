@@ -134,7 +134,7 @@ public sealed partial class RaceModeManager
         return $"{Math.Min((targetCar.GetComponent<CarProperties>()?._carData.raceLAPPIndex ?? 0) + 1, laps)}/{laps}";
     }
 
-    /// <summary>Returns whether the car is on the last stretch before the start of the track.</summary>
+    /// <summary>Returns whether the car is on the track's last segment, which leads back to the first point.</summary>
     public bool GetFinished(Transform targetCar) =>
         PathManager.Instance
         && targetCar.GetComponent<RaceCarProgress>() is { } progress

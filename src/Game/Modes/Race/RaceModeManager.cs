@@ -33,7 +33,7 @@ public sealed partial class RaceModeManager : Component
     [Runtime]
     public int playerRaceIndex;
 
-    /// <summary>Grid keys of the parts of the open world that were loaded because a rival came near.</summary>
+    /// <summary>Keys of the open world's cells that were loaded because a rival came near.</summary>
     [Runtime]
     public List<string> lod1ReferenceBotCarList = [];
 
@@ -71,7 +71,7 @@ public sealed partial class RaceModeManager : Component
     /// <summary>Layers that count as ground when the cars are lined up.</summary>
     public int groundLayer = 1 << Layers.Ground;
 
-    /// <summary>In meters.</summary>
+    /// <summary>Maximum distance from a wheel down to the ground when the cars are lined up, in meters.</summary>
     public float rayLength = 1.5f;
 
     [Runtime]

@@ -71,7 +71,7 @@ public sealed partial class RacePrefab
         if (stretch == passed || stretch + 1 == passed)
             return null;
         var isLineMissed = passed + 1 == checks.Length && stretch == 0;
-        // A car that has backed off the grid is also behind the last checkpoint.
+        // A car that has backed off the grid is also in the last stretch, but hasn't missed anything.
         if (passed == 0 && stretch + 1 == checks.Length && IsJustBefore(checks[0], distance))
             return null;
         var check = checks[isLineMissed ? 0 : passed];
@@ -80,8 +80,8 @@ public sealed partial class RacePrefab
     }
 
     /// <summary>
-    /// Returns the index of the last checkpoint before this distance along the track. The track begins some way before the first
-    /// checkpoint; this part belongs to the last one.
+    /// Returns the index of the last checkpoint before this distance along the track. Before the first checkpoint, that's the last one of a
+    /// lap.
     /// </summary>
     int StretchAt(float distance)
     {

@@ -10,10 +10,10 @@ public sealed partial class RacePrefab
     {
         public string raceNameSTR = "";
 
-        /// <summary>The scenery, activated when the race is set up.</summary>
+        /// <summary>The sunlight, activated when the race is set up.</summary>
         public SceneObject? raceobject;
 
-        /// <summary>Performance points that the career pages ask for.</summary>
+        /// <summary>Performance points recommended for the race. They aren't enforced.</summary>
         public int PPReqLevel;
 
         public List<VehiclesClass> otherVehicles = [];

@@ -7,7 +7,7 @@ namespace ZarnStudios;
 /// <remarks>From the countdown to the start.</remarks>
 public sealed partial class RacePrefab
 {
-    /// <summary>Seconds between two checks whether a camera shot has ended.</summary>
+    /// <summary>Seconds between checks for the end of a camera shot.</summary>
     const float ShotPoll = 0.1f;
 
     /// <summary>Extra time, in seconds, after which a camera shot that hasn't ended is skipped.</summary>

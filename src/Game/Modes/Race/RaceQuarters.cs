@@ -13,7 +13,10 @@ sealed class RaceQuarters(IReadOnlyList<Vector3> line, int laps)
 
     readonly int[] quarters = Divide(line);
 
-    /// <summary>Number of quarters that a car enters until it crosses the finish line, which lies in the first quarter.</summary>
+    /// <summary>
+    /// Number of quarters that a car has to enter to finish the race. The finish line lies in the first quarter, which therefore counts
+    /// once more.
+    /// </summary>
     public int All => laps * Count + 1;
 
     public float Length { get; } = LengthOf(line) / Count;

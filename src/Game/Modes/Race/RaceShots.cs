@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>Camera shots before the start and at the finish: over the place, along the grid, and onto the player's car.</summary>
+/// <summary>
+/// Camera shots of a race: three before the start, which show the place, the grid and the player's car, and one at the finish.
+/// </summary>
 static class RaceShots
 {
     /// <summary>Duration of each shot before the start. It makes the cars start just after "GO!" appears.</summary>

@@ -7,7 +7,7 @@ namespace ZarnStudios;
 /// </summary>
 public static class RaceTemplate
 {
-    /// <summary>How far a checkpoint extends beyond each side of the road, in meters. No car can get past it.</summary>
+    /// <summary>How far a checkpoint extends beyond each edge of the road, in meters. No car can drive around it.</summary>
     const float BesideRoad = 16f;
 
     /// <summary>Height of a checkpoint, in meters.</summary>

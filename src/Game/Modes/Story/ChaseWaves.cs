@@ -9,7 +9,7 @@ namespace ZarnStudios;
 /// </summary>
 public sealed class ChaseWaves : Component
 {
-    /// <summary>Speed of the police while they catch up, as a multiple of the player's.</summary>
+    /// <summary>Minimum speed at which the police catch up during a wave, as a multiple of the player's speed.</summary>
     const float Haste = 1.16f;
 
     /// <summary>Maximum relative variation of a wave's length.</summary>
@@ -54,7 +54,7 @@ public sealed class ChaseWaves : Component
     [Runtime]
     bool isOver;
 
-    /// <summary>The police car that is driving beside the player, or is about to.</summary>
+    /// <summary>The police car that was sent alongside the player, until it has dropped back.</summary>
     [Runtime]
     SimpleAICar? carBeside;
 

@@ -8,7 +8,7 @@ namespace ZarnStudios;
 /// <summary>The escape route of a mission. A stuck car is reset onto it, and the co-driver follows it.</summary>
 public sealed class EscapeRoute : Component
 {
-    /// <summary>Distance from the route, in meters, beyond which a car isn't reset onto it, but onto the street where it is.</summary>
+    /// <summary>Distance from the route, in meters, beyond which a car is reset onto the nearest street instead.</summary>
     const float MaxDistance = 70f;
 
     const float AboveRoad = 0.4f;
@@ -35,7 +35,7 @@ public sealed class EscapeRoute : Component
     public float lastReset = float.PositiveInfinity;
 
     /// <summary>
-    /// Distances along the route, in meters, to the foot of the ramp, the far edge of the gap, and the level ground behind it. There is at
+    /// Distances along the route, in meters, to the foot of the ramp, the far edge of the gap, and the level ground beyond it. There is at
     /// most one jump.
     /// </summary>
     public (float Foot, float Over, float Behind) jump = (float.PositiveInfinity, float.PositiveInfinity, float.PositiveInfinity);
@@ -106,7 +106,7 @@ public sealed class EscapeRoute : Component
             return null;
         var meters = MathF.Min(pointIndex * path.SpacedPointsSpacing, lastReset);
         // A car on the ramp or in the gap is reset to the run-up before the ramp. One that has cleared the gap is reset to the level ground
-        // behind it.
+        // beyond it.
         if (meters > jump.Foot && meters < jump.Behind)
             meters = meters < jump.Over ? jump.Foot - RunUp : jump.Behind;
         var point = path.GetSpacedPoint((int)(meters / path.SpacedPointsSpacing)).Curve;

@@ -51,7 +51,7 @@ public sealed record MissionDesign
     /// </summary>
     public required (int Column, int Row)[] Escape { get; init; }
 
-    /// <summary>Points off the streets through which the route continues.</summary>
+    /// <summary>Points off the streets where the route continues after the last corner.</summary>
     public Vector2[] Beyond { get; init; } = [];
 
     public RoadLine Route => CityRoute.Through(Escape, Beyond);

@@ -5,7 +5,7 @@ public enum MissionStep
 {
     None,
 
-    /// <summary>The city, its people and the pictures are loading. The player can't do anything yet.</summary>
+    /// <summary>The player doesn't have control yet: the city is loading, or the comic page or the camera shots are shown.</summary>
     Entering,
 
     /// <summary>The player is walking to the building.</summary>

@@ -10,7 +10,7 @@ public static class PolicePatrols
 {
     const float BesideTrack = 2.4f;
 
-    /// <summary>Maximum relative variation between the drivers, so that no two chases are alike.</summary>
+    /// <summary>Maximum relative variation of the time that a police car needs to find the player again.</summary>
     const float Variation = 0.15f;
 
     public static async Task Bring(StoryObjectPrefab mission, int difficulty)

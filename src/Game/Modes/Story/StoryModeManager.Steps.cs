@@ -34,7 +34,7 @@ public sealed partial class StoryModeManager
     [Runtime]
     float wheelTakenAt = float.PositiveInfinity;
 
-    /// <summary>Returns how long after the end of a mission no page may cover the screen, in seconds.</summary>
+    /// <summary>Returns the time after the end of a mission, in seconds, during which no page may cover the screen.</summary>
     public static float QuietAfter(bool won) => won && IsAtWheelOnly ? QuietSeconds : 0f;
 
     public bool IsOver => Step is MissionStep.Won or MissionStep.Lost;

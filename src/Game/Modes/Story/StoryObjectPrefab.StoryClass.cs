@@ -44,7 +44,7 @@ public sealed partial class StoryObjectPrefab
 
         public bool StartsAtWheel => characterSpawnTransform.Length == 0;
 
-        /// <param name="difficulty">0 is easy, 2 is hard. Any other value pays nothing.</param>
+        /// <param name="difficulty">0 (easy), 1 (medium) or 2 (hard). Any other value pays nothing.</param>
         public GPRewardClass[] RewardsOf(int difficulty) =>
             difficulty switch
             {

@@ -11,7 +11,7 @@ public static class StoryTemplate
     /// <summary>Length of a trigger along the route, in meters.</summary>
     const float GateDepth = 4f;
 
-    /// <summary>Width of a trigger, in meters. Nobody gets past it.</summary>
+    /// <summary>Width of a trigger, in meters. Nobody can drive around it.</summary>
     const float GateWidth = 34f;
 
     /// <summary>Height of a trigger, in meters.</summary>
@@ -151,9 +151,9 @@ public static class StoryTemplate
         // Distance between the player and the crossing, in meters, at which the patrol sets out. The player sees it turn, and has time to
         // react.
         const float seenFrom = 150f;
-        // Distance before the end of the side street where the patrol waits, in meters.
+        // Distance between the waiting patrol and the end of the side street, in meters.
         const float waits = 10f;
-        // Distance from the crossing to the first waypoint behind it, in meters.
+        // Distance from the crossing to the first waypoint beyond it, in meters.
         const float turns = 6f;
         // Distance between waypoints, in meters.
         const float apart = 35f;
@@ -173,7 +173,7 @@ public static class StoryTemplate
                 ];
             });
 
-        // Behind the next bend, the patrol would be exactly where the player cuts the corner.
+        // Beyond the next bend, the patrol would be exactly where the player cuts the corner.
         bool IsBeforeBend(float meters) =>
             meters == turns
             || Vector3.Dot(line.AtDistance(crossing + turns).Forward, line.AtDistance(crossing + meters + apart).Forward) > 0.9f;

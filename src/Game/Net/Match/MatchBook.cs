@@ -13,7 +13,7 @@ public sealed class MatchBook
     readonly Dictionary<Guid, List<NetworkConnection>> matchConnections = [];
     readonly Dictionary<Guid, GamePlayManager.GameModeEnum> modes = [];
 
-    /// <summary>Rooms and online races listed in the lobby.</summary>
+    /// <summary>Rooms, and online races that haven't started yet.</summary>
     public Dictionary<Guid, MatchInfo> openMatches { get; } = [];
 
     /// <summary>Instances of the open world and of the career.</summary>
@@ -32,7 +32,7 @@ public sealed class MatchBook
 
     public bool IsFull(Guid match) => MembersOf(match).Count >= Capacity;
 
-    /// <summary>Returns the name of the match's owner, who is the player who has been in it longest.</summary>
+    /// <summary>Returns the name of the match's owner: the player who has been in it longest.</summary>
     public string? OwnerOf(Guid match) => playerInfos[matchConnections[match][0]].playerName;
 
     public PlayerInfo[] InfosOf(Guid match) => [.. MembersOf(match).Select(member => playerInfos[member])];

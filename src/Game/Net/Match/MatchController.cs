@@ -21,7 +21,9 @@ public sealed partial class MatchController : NetworkComponent
 
     protected override void OnEnabled() => Hear(Events.UIGamePlay.SpawnGPCar, SpawnGPCar);
 
-    /// <summary>Asks for a remote player's car once per visit. On a host, the match server does this itself.</summary>
+    /// <summary>
+    /// Requests the player's car from the game server once the world is running. On a host, the match server makes the request.
+    /// </summary>
     protected override async void OnStartClient()
     {
         if (IsServer || !OnlineGameSpawner.Walks(GamePlayManager.Mode))

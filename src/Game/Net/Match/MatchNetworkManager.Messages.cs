@@ -10,7 +10,7 @@ public sealed partial class MatchNetworkManager
         public string? EntityToken;
     }
 
-    /// <summary>Sent by a client to ask how the cars around it look.</summary>
+    /// <summary>Sent by a client to ask for the models of the AI drivers' cars in its match.</summary>
     public struct CustomizeMessage
     {
         public string? PlayFabId;

@@ -193,7 +193,7 @@ public sealed partial class MatchNetworkManager : NetworkManager
                 tell(data, GetName(client) ?? "");
     }
 
-    /// <summary>Tells everybody in the sender's match how the match's cars look.</summary>
+    /// <summary>Tells everybody in the sender's match the models of the AI drivers' cars.</summary>
     void CustomizeMessagePlayer(NetworkConnection conn, CustomizeMessage msg)
     {
         const double worth = 20.0; // Counts as this many ordinary messages, because everybody in the match is told about every car.
@@ -235,7 +235,7 @@ public sealed partial class MatchNetworkManager : NetworkManager
         base.OnClientConnect();
     }
 
-    /// <summary>Leaves the world, which is gone with the server.</summary>
+    /// <summary>Returns the player to the garage, or stops waiting for a match.</summary>
     protected override void OnClientDisconnect() => OnlineGameSpawner.LeaveWorld("Lost connection to the game server.");
 
     protected override void OnStartClient() => onlineGameSpawner.OnStartClient();

@@ -57,7 +57,7 @@ public sealed partial class MatchServer
         return book.MatchOf(conn) == match ? car : null;
     }
 
-    /// <summary>Each mode defines its own start.</summary>
+    /// <summary>Returns the start of a drive in this mode, or null if the mode has none.</summary>
     DriveStart? StartOf(GamePlayManager.GameModeEnum mode, CarRequest wish) =>
         mode switch
         {

@@ -8,8 +8,8 @@ public sealed partial class MatchServer
     const float WorldSeconds = 2f;
 
     /// <summary>
-    /// Assigns an open world with a free place to the client, or tells it to open a new one. The player already counts as a member of the
-    /// new one.
+    /// Assigns an open world with a free place to the client, or tells the client to open a new one. Either way, the player becomes a
+    /// member at once.
     /// </summary>
     void OnRequestOpenWorld(NetworkConnection conn)
     {
@@ -137,7 +137,7 @@ public sealed partial class MatchServer
             controller.player1 = player.GetComponent<NetworkIdentity>();
     }
 
-    /// <summary>Asks for the player's car as soon as the world runs.</summary>
+    /// <summary>Requests the player's car once the world is running, or after <see cref="WorldSeconds"/> at the latest.</summary>
     async void WaitRaceStart(MatchController controller)
     {
         if (

@@ -204,7 +204,7 @@ public sealed partial class MatchServer : Component
 
     // ---- Leaving ----
 
-    /// <summary>Destroys the character that is kept hidden while its player drives. No client owns it.</summary>
+    /// <summary>Destroys the character that is hidden while its player drives.</summary>
     static void DestroyKept(NetworkConnection conn)
     {
         Destroy(conn.UserData as SceneObject);

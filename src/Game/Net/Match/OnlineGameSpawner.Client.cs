@@ -22,7 +22,7 @@ public sealed partial class OnlineGameSpawner
     [Runtime]
     public Guid localPlayerMatch;
 
-    /// <summary>The room or race that this player has joined.</summary>
+    /// <summary>The room or race that this player has joined, but not created.</summary>
     [Runtime]
     public Guid localJoinedMatch;
 
@@ -139,8 +139,7 @@ public sealed partial class OnlineGameSpawner
     }
 
     /// <summary>
-    /// Stops waiting for a match. Returns false if the player isn't waiting, or if a race on the player's own machine is about to replace
-    /// the server's.
+    /// Stops waiting for a match. Returns false if the player isn't waiting, or if no server has accepted the player yet.
     /// </summary>
     static bool StopWaiting() =>
         Instance is { IsDestroyed: false, isAccepted: true } && OnlinePanel.Instance.Alive()?.StopWaiting() == true;

@@ -92,8 +92,8 @@ public sealed partial class OnlineGameSpawner
     // ---- The game server ----
 
     /// <summary>
-    /// Connects to the game server. Returns true once it has accepted the player. In the open world, the player's own host stands in for a
-    /// server that doesn't respond.
+    /// Connects to the game server. Returns true once it has accepted the player. If that fails in the open world, the client starts its
+    /// own host instead, and returns false.
     /// </summary>
     async Task<bool> ConnectServer()
     {
@@ -165,7 +165,7 @@ public sealed partial class OnlineGameSpawner
         Events.Common.StoppedServer.Call();
     }
 
-    /// <summary>Stops the host. Entering the next race or level starts a new one.</summary>
+    /// <summary>Stops the host. Entering the next race or parking stage starts a new one.</summary>
     void PrepareNext()
     {
         attempt++;

@@ -13,7 +13,7 @@ public sealed partial class FollowTarget : NetworkComponent
 
     protected override void OnEnabled() => Hear(Events.UILobby.CustomizeItemButtonClicked, Note);
 
-    /// <summary>Records an item that the server's garage has put on this car.</summary>
+    /// <summary>On the server, records an item that has been put on this car.</summary>
     void Note(string itemID, string carItemID, Guid matchID, uint netID)
     {
         if (netID == 0 || !IsServer || netID != Identity.NetId)

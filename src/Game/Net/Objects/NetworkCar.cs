@@ -4,8 +4,8 @@ using Rigwork.Core;
 namespace ZarnStudios;
 
 /// <summary>
-/// Presents a car of a match: the wheels and steering of cars driven on other machines, and the crashes and map arrow of all. Also resets
-/// AI drivers that are stuck.
+/// Shows the wheels and steering of cars driven on other machines, and every car's crashes and map arrow. Also resets AI drivers that are
+/// stuck.
 /// </summary>
 public sealed partial class NetworkCar : NetworkComponent
 {

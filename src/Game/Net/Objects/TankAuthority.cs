@@ -76,7 +76,9 @@ public sealed partial class TankAuthority : NetworkComponent
         LetIn(Sender!);
     }
 
-    /// <summary>Lets the player get in. If they stand next to the car, everybody sees the animation first.</summary>
+    /// <summary>
+    /// Lets the player get in. If the player's character is near the car, everybody sees it walk to the door and get in first.
+    /// </summary>
     async void LetIn(NetworkConnection driver)
     {
         if (IsDead(driver.Player.Alive()?.SceneObject))
@@ -198,7 +200,7 @@ public sealed partial class TankAuthority : NetworkComponent
         Events.UIGamePlay.OnTriggerPlayerCar.Call(isNear, SceneObject);
     }
 
-    /// <summary>Whether the collider is the player's living character, on foot at their own car.</summary>
+    /// <summary>Whether the collider belongs to the player's living character on foot, and this car is the player's own.</summary>
     bool IsOwnCharacter(Collider other) =>
         other.GetComponentInParent<Player>() is { IsLocalPlayer: true, IsChangingSeat: false } player
         && !IsDead(player.SceneObject)

@@ -92,7 +92,9 @@ public abstract partial class TankControllerBase : NetworkComponent
 
     protected override void OnStopLocalPlayer() => OnStopAuthorityLocal();
 
-    /// <summary>Fetches the car's upgrades: the server only knows the car's look, and its driving is simulated here.</summary>
+    /// <summary>
+    /// Fetches the car's upgrades from the player's account. The server doesn't know them, and this machine simulates the car.
+    /// </summary>
     void FetchUpgrades()
     {
         if (TitleDataManager.Instance.Alive() is not { } saved || GetComponent<CarProperties>() is not { } car)

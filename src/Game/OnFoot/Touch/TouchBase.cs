@@ -37,7 +37,7 @@ public abstract class TouchBase : Component
     public float Magnitude { get; private set; }
     public bool IsPressed => finger is not null;
 
-    /// <summary>Whether the finger is back at the center. Releasing it there does nothing.</summary>
+    /// <summary>True while there is no input: the finger is up, or close to the center.</summary>
     public bool IsCancelled => Magnitude == 0f;
 
     protected override void OnEnabled() => isFirstFrame = true;

@@ -27,7 +27,7 @@ public sealed class TouchMovement : TouchBase
     /// <summary>True while the player is being led to the door.</summary>
     public bool ISGetInCar => carTarget.Alive() is not null;
 
-    /// <summary>Leads the player around the nearer end of the car to the driver's door, and then into the car.</summary>
+    /// <summary>Leads the player to the driver's door, around the nearer end of the car if necessary, and then into the car.</summary>
     public void WalkTo(SceneObject car, Vector3 from)
     {
         targets.Clear();

@@ -8,7 +8,10 @@ static class ChatFunctions
 {
     const int MaxCustomDataLength = 1000;
 
-    /// <summary>Messages that a player may write or change within <see cref="RateWindow"/>, in all chats together.</summary>
+    /// <summary>
+    /// Maximum number of messages that a player may write within <see cref="RateWindow"/>, in all chats together. Edits have a separate
+    /// limit of the same size.
+    /// </summary>
     const int MaxRecentMessages = 10;
 
     static readonly TimeSpan RateWindow = TimeSpan.FromSeconds(30);

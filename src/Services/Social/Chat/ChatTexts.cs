@@ -16,7 +16,9 @@ static partial class ChatTexts
             : throw new Refusal("The message is too long.", ErrorCode.INVALID_INPUT);
     }
 
-    /// <summary>Returns the text as it's stored: without invisible characters, and with forbidden words censored.</summary>
+    /// <summary>
+    /// Returns the text as it's stored: without invisible characters, and with forbidden words censored if moderation is on.
+    /// </summary>
     public static string Clean(PlayerCall call, string text)
     {
         text = Hidden().Replace(text, " ").Trim();

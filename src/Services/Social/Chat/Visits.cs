@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>Keeps track of who has a chat open: the client then requests its messages twice a second.</summary>
+/// <summary>Keeps track of who has a chat open. A client with an open chat keeps requesting its messages.</summary>
 static class Visits
 {
     public static readonly TimeSpan Presence = TimeSpan.FromSeconds(5);
@@ -10,7 +10,7 @@ static class Visits
     /// <summary>Time for which simulated players count as present after writing a message, because they never open a chat.</summary>
     static readonly TimeSpan PresenceOfSpeakers = TimeSpan.FromMinutes(10);
 
-    /// <summary>Minimum time between two stored visits: writing takes longer than reading.</summary>
+    /// <summary>Minimum time between two stored visits of a player to a chat. Storing every request would slow down the service.</summary>
     static readonly TimeSpan MinStoreInterval = TimeSpan.FromSeconds(2.5);
 
     /// <summary>Visits further in the future than this were stored while the clock was wrong.</summary>

@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>What officers and owners do: manage members, and edit the clan's page.</summary>
+/// <summary>Functions for a clan's officers and owner: managing members, and editing the clan's page.</summary>
 [CloudFunctions, RunsSimulatedPlayers]
 static class ClanOfficeFunctions
 {

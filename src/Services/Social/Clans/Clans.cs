@@ -32,8 +32,8 @@ sealed class Clans(PlayerCall call)
     }
 
     /// <summary>
-    /// Deletes the clan. Items that members have put into its chest and unclaimed gifts in its chat go back to their givers. Its money and
-    /// rewards are lost, because they were for all.
+    /// Deletes the clan. Members get back the items that they put into its chest, and unclaimed gifts from its chat. The clan's money and
+    /// rewards are lost, because they belonged to everybody.
     /// </summary>
     public void Delete(string id)
     {

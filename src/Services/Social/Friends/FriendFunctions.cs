@@ -76,7 +76,7 @@ static class FriendFunctions
     }
 
     /// <summary>
-    /// Adds a friend at once, for games that bring players together themselves. A real player must have sent the caller a request first.
+    /// Adds a friend immediately. A real player must have sent the caller a friend request before; a simulated one needn't.
     /// </summary>
     public static FunctionFriendRequestResult ForceAddFriend(PlayerCall call, FunctionFriendsRequest body)
     {

@@ -38,8 +38,8 @@ static class Inbox
     }
 
     /// <summary>
-    /// Returns the player's letters: those that are unread or hold a reward come first, and the newest first within each group. Letters for
-    /// everybody are delivered here, once to each player.
+    /// Returns the player's letters. Those that are unread or have an unclaimed reward come first, and the newest first within each group.
+    /// Letters for everybody are delivered here, once to each player.
     /// </summary>
     public static List<NimboNotification> Of(PlayerCall call)
     {
@@ -72,7 +72,7 @@ static class Inbox
             call.Database.Execute($"DELETE FROM letters WHERE instance = {letter.InstanceID}");
     }
 
-    /// <summary>Whether the player has no room for another letter before reading or claiming one.</summary>
+    /// <summary>Whether the inbox is full of letters that are unread or have an unclaimed reward.</summary>
     public static bool IsFull(PlayerCall call, string player) =>
         All(call, player).Count(static letter => !letter.ReadAndRewarded()) >= NotificationsData.MAX_NOTIFICATIONS_LENGTH;
 

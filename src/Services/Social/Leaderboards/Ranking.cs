@@ -2,7 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>A leaderboard of players. Equal values get different positions: the older account ranks higher.</summary>
+/// <summary>A leaderboard of players. Players with equal values get different positions.</summary>
 sealed class Ranking(PlayerCall call, FunctionGetLeaderboardRequest request)
 {
     const int MaxRows = 100;

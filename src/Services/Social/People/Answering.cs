@@ -12,7 +12,9 @@ static partial class Answering
     /// <summary>Seconds that it takes to read a message.</summary>
     const double ReadingSeconds = 1.5;
 
-    /// <summary>Probability that somebody answers a message that isn't a question.</summary>
+    /// <summary>
+    /// Probability that somebody answers a message in a public or clan chat that isn't a question and isn't addressed to anybody.
+    /// </summary>
     const double AnswerProbability = 0.75;
 
     /// <summary>Minimum time after coming online until a simulated player has read a message.</summary>
@@ -62,7 +64,7 @@ static partial class Answering
         plans.Add(due, person.Number, PlannedActions.Say, room.Id, saying);
     }
 
-    /// <summary>Returns the simulated player who answers, or null if the message isn't for one.</summary>
+    /// <summary>Returns the simulated player who answers, or null if nobody does.</summary>
     static SimulatedPlayer? Choose(PlayerCall call, Room room, ChatMessage message)
     {
         if (room.Kind == RoomKind.Private)

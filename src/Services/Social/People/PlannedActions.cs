@@ -35,7 +35,8 @@ static class PlannedActions
     };
 
     /// <summary>
-    /// Carries out a plan as the simulated player, at the planned time. If the action is refused or fails, only this action is rolled back.
+    /// Carries out a plan as the simulated player, with the clock at the planned time. If the action is refused or fails, only this action
+    /// is rolled back.
     /// </summary>
     public static void CarryOut(Plan plan, Database database, BackendContent content, DateTime now, Random random)
     {

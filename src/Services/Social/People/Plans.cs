@@ -8,7 +8,10 @@ sealed record Plan(long Number, DateTime Due, int PlayerNumber, string Action, s
     public T Read<T>() => JsonPlugin.FromJson<T>(Record);
 }
 
-/// <summary>What simulated players are going to do, and when. There is no timer: the next call carries out whatever is due.</summary>
+/// <summary>
+/// Plans of the simulated players. There is no timer: calls to functions marked with <see cref="RunsSimulatedPlayersAttribute"/> carry out
+/// whatever is due.
+/// </summary>
 sealed class Plans(Database database)
 {
     public void Add(DateTime due, int playerNumber, string action, string about = "", object? record = null) =>

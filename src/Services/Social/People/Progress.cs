@@ -71,7 +71,7 @@ static class Progress
         statistics.Set(player, StatisticNames.Kilometres, experience / ExperiencePerKilometer);
     }
 
-    /// <summary>Adds wins to the current week, so that its leaderboard isn't empty on a new service.</summary>
+    /// <summary>Sets the number of wins in the current week, so that its leaderboard isn't empty on a new service.</summary>
     public static void SettleWeek(Database database, SimulatedPlayer person, int experience, DateTime now)
     {
         var days = ((int)now.DayOfWeek + 6) % 7 + 1; // Since Monday, with today as a whole day.

@@ -4,7 +4,7 @@ namespace ZarnServices;
 sealed record SimulatedPlayer(int Number, string Player)
 {
     /// <summary>
-    /// Number of simulated players who are always online, so that nobody ever finds the game empty. Others take over every hour.
+    /// Number of simulated players who are online at any time, so that nobody ever finds the game empty. They change every hour.
     /// </summary>
     const int AlwaysThere = 4;
 

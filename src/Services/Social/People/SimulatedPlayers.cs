@@ -117,8 +117,8 @@ static class SimulatedPlayers
     // ---- Living ----
 
     /// <summary>
-    /// Carries out the plans that are due, up to a limit per call, in a transaction, so that two processes never carry out the same one.
-    /// After the clock was moved forward, this makes up for the time in between.
+    /// Carries out the plans that are due, up to a limit per call. A transaction keeps two processes from carrying out the same plan. After
+    /// the clock was moved forward, this makes up for the time in between.
     /// </summary>
     public static void CarryOutPlans(Database database, BackendContent content, DateTime now, Random random)
     {

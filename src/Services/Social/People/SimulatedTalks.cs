@@ -135,7 +135,7 @@ static class SimulatedTalks
             return online;
         var world = new World(call.Database);
         var members = new Clans(call).MembersOf(chat).Select(member => member.Player).ToHashSet();
-        // A clan is small, so offline members look in now and then, but not at night.
+        // A clan is small, so offline members talk, too, except at night.
         return SimulatedPlayers
             .All(call.Database)
             .FindAll(person =>
@@ -143,7 +143,7 @@ static class SimulatedTalks
             );
     }
 
-    /// <summary>Returns the IDs of the lines said in the last hour, which nobody repeats.</summary>
+    /// <summary>Returns the IDs of the lines said in the last hour, so that callers can avoid repeating them.</summary>
     public static HashSet<string> Said(PlayerCall call) =>
         [
             .. call.Database.Query(

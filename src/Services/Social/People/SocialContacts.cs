@@ -2,9 +2,7 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>
-/// How simulated players approach real ones: they send friend requests, write first, invite them to a clan, and join theirs.
-/// </summary>
+/// <summary>How simulated players make contact with real ones: through friend requests, messages, and clans.</summary>
 static class SocialContacts
 {
     const string Introduced = "people.introduced";
@@ -42,7 +40,7 @@ static class SocialContacts
     /// <summary>Maximum time until another simulated player finds the same clan.</summary>
     const int MaxHoursToNext = 11;
 
-    /// <summary>Number of unanswered requests to a clan beyond which no more are sent.</summary>
+    /// <summary>Number of unanswered requests to join a clan at which simulated players stop sending more.</summary>
     const int MaxOpenRequests = 5;
 
     /// <summary>Simulated players take at most one out of this many places in a clan. The others are for real players.</summary>

@@ -43,7 +43,7 @@ sealed class World(Database database)
         return zones.Count > 1 ? zones.MaxBy(person.PreferenceFor) : zones.FirstOrDefault();
     }
 
-    /// <summary>Records the time zone of a real player who has signed in, and forgets those in which nobody has done so lately.</summary>
+    /// <summary>Records the time zone of a real player, and forgets time zones without a recent sign-in.</summary>
     public void Visit(TimeSpan zone, DateTime now)
     {
         var minutes = (int)(Math.Round(zone.TotalMinutes / ZoneStepMinutes) * ZoneStepMinutes);

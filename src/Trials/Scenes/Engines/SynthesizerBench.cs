@@ -41,8 +41,8 @@ sealed class SynthesizerBench : Component
     }
 
     /// <summary>
-    /// Creates a synthesizer that covers all engine speeds with a single loop, the middle one of the engine's recordings, played at
-    /// different pitches.
+    /// Creates a synthesizer that plays a single loop, the middle one of the engine's recordings, at a pitch that depends on the engine
+    /// speed.
     /// </summary>
     void Build(VehicleEngine next)
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>A hall with ten low covers, and one more for the player in the south.</summary>
+/// <summary>A hall with ten low covers, and another one at the south end for the player.</summary>
 static class FightHall
 {
     public const float Width = 26f;

@@ -8,7 +8,7 @@ sealed class FightKeys : Component
     static readonly Vector3 middle = new(-3f, 0f, 0f);
     static readonly Vector3 hidden = new(15f, 0f, -23f);
 
-    /// <summary>A place that overlooks the whole yard.</summary>
+    /// <summary>Position of the single fighter for F9 to F12.</summary>
     static readonly Vector3 post = new(-13f, 0f, 12.3f);
 
     /// <summary>

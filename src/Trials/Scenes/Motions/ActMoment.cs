@@ -14,7 +14,7 @@ readonly record struct ActMoment(Animator Animator, float Before, float Now)
             Animator.SetTrigger(trigger);
     }
 
-    /// <summary>Makes the figure move at this speed, in m/s, after a short acceleration.</summary>
+    /// <summary>Plays the motion for this speed, in m/s, after a short acceleration. The figure stays in its place.</summary>
     public void Go(float aside, float ahead)
     {
         var share = Math.Clamp(Now / 0.2f, 0f, 1f);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>The pictures that the lobby shows. A new race gets its picture automatically.</summary>
+/// <summary>The pictures for the lobby and the loading page. A new parking level gets its picture automatically.</summary>
 static class AllPhotographs
 {
     static readonly Place Raceway = RacewayPlace.Place;

@@ -4,8 +4,8 @@ namespace ZarnTrials;
 
 /// <summary>
 /// A yard to walk, take cover, climb and shoot in. W, A, S, D and the mouse move the player; Shift sprints, Space jumps, climbs and rolls,
-/// Ctrl crouches, Q takes cover, R reloads, G throws a grenade, V strikes, F kicks, B dances, and 1 to 4 choose a weapon. O looks at a
-/// character who does it all.
+/// Ctrl crouches, Q takes cover, R reloads, G throws a grenade, V strikes, F kicks, B dances, and 1 to 4 choose a weapon. O shows a
+/// character who does all of this.
 /// </summary>
 static class YardScene
 {
@@ -62,7 +62,7 @@ static class YardScene
         }
     }
 
-    /// <summary>Places covers from knee-high to taller than a person, with gaps and corners.</summary>
+    /// <summary>Places covers from 0.8 to 2 m high, with gaps and corners.</summary>
     static void PlaceWalls(YardBuilder builder)
     {
         (float X, float Z, float Width, float Height, float Depth, float Turn)[] walls =

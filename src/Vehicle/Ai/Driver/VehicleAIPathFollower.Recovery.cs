@@ -2,7 +2,7 @@ namespace Rigwork.AI;
 
 public sealed partial class VehicleAIPathFollower
 {
-    /// <summary>Speed, in km/h, below which a car counts as stationary.</summary>
+    /// <summary>Speed, in km/h, below which the driver's own car counts as stationary.</summary>
     const float Standing = 5f;
 
     /// <summary>Time without progress after which the car is put back on the road, in seconds.</summary>
@@ -42,7 +42,7 @@ public sealed partial class VehicleAIPathFollower
     [Runtime]
     int lastProgressPlace;
 
-    /// <summary>Reverses when the car is stuck, a little longer with each consecutive attempt.</summary>
+    /// <summary>Keeps the engine running and the car in gear. A stuck car reverses, longer with each consecutive attempt.</summary>
     void Gearbox(in Vehicle.InputsAccess inputs)
     {
         var car = Base!;

@@ -54,7 +54,7 @@ public sealed partial class VehicleAIPathFollower
             return;
         var (car, body) = (Transform, Base!.Bounds);
         var (halfWidth, halfLength) = (body.Extents.X, body.Extents.Z);
-        // At high speed, the rays are long and close together, and follow the steering.
+        // At high speed, the front rays are long and nearly parallel, and follow the steering.
         var length = Utility.AtLeast(Base.Stats.currentSpeed, halfWidth);
         var spread = MathF.Asin(Utility.Clamp01(halfWidth / length)) * (90f / MathF.PI);
         var slowness = spread / 45f;

@@ -6,7 +6,7 @@ public sealed partial class VehicleNoiseSynthesizer
 
     // ---- Tone ----
 
-    /// <summary>Distortion, depending on load and engine speed together.</summary>
+    /// <summary>Distortion. The curve's input, 0 to 1, rises with engine speed and falls with load.</summary>
     public AnimationCurve distortionCurve = AnimationCurve.Linear(0f, 0f, 1f, 0.5f);
 
     /// <summary>Cutoff of the low-pass filter in Hz, depending on how muffled the sound is.</summary>
@@ -16,7 +16,7 @@ public sealed partial class VehicleNoiseSynthesizer
     public float mufflingIntensity = 0.5f;
     public float lowPassIntensity = 0.5f;
 
-    /// <summary>Cutoff of the low-pass filter, in Hz.</summary>
+    /// <summary>Initial cutoff of the low-pass filter, in Hz. Once a loop plays, <see cref="lowPassCurve"/> determines it.</summary>
     public float bassInput = 20000f;
 
     /// <summary>Cutoff of the high-pass filter, in Hz.</summary>
@@ -82,7 +82,9 @@ public sealed partial class VehicleNoiseSynthesizer
             s.MaxDistance = like.MaxDistance;
         });
 
-    /// <summary>Applies the fixed tone settings.</summary>
+    /// <summary>
+    /// Applies the fixed tone settings. While a loop plays, its low-pass cutoff and distortion are updated in every step.
+    /// </summary>
     public void ApplyAudioFilters()
     {
         foreach (var source in (IEnumerable<AudioSource>)[.. acceleratingBank.Sources, .. deceleratingBank.Sources])

@@ -8,7 +8,9 @@ namespace Roadhum;
 /// </summary>
 public sealed partial class VehicleNoiseSynthesizer : Component
 {
-    /// <summary>Engine speed above idle, or increase since the last step, in RPM, from which the engine counts as revving.</summary>
+    /// <summary>
+    /// In RPM. The engine counts as revving if it turns faster than idle, or faster than in the previous step, by more than this.
+    /// </summary>
     const float RevvingRpm = 75f;
 
     /// <summary>A loop with the engine speed at which it was recorded, and its offsets to the volume and pitch of its bank.</summary>
@@ -29,10 +31,10 @@ public sealed partial class VehicleNoiseSynthesizer : Component
     public float masterVolume = 1f;
     public float idleVolume = 0.1f;
 
-    /// <summary>Maximum volume of the acceleration bank; 0 for no limit.</summary>
+    /// <summary>Maximum volume of each acceleration loop, before its own offset; 0 for no limit.</summary>
     public float maxVolumeAcc = 0.4f;
 
-    /// <summary>Maximum volume of the coasting bank; 0 for no limit.</summary>
+    /// <summary>Maximum volume of each coasting loop, before its own offset; 0 for no limit.</summary>
     public float maxVolumeDcc = 0.1f;
 
     /// <summary>How much the volume of the acceleration bank follows the load, 0 to 1.</summary>
@@ -48,7 +50,7 @@ public sealed partial class VehicleNoiseSynthesizer : Component
     public bool autoBlip = true;
 
     /// <summary>
-    /// Range in RPM. A loop starts to fade in this far below its own speed, and keeps its full volume up to this far above its own speed.
+    /// In RPM. Every loop but the first starts to fade in this far below its own speed, and keeps its full volume up to this far above it.
     /// </summary>
     public int rpm_deviation = 1000;
 
@@ -246,8 +248,8 @@ public sealed partial class VehicleNoiseSynthesizer : Component
         public bool IsEmpty => Sounds.Count == 0;
 
         /// <summary>
-        /// Volume of a loop at an engine speed. Each loop fades in up to its own speed, stays, and fades out as the next one takes over.
-        /// The first one already plays at 0 RPM.
+        /// Volume of a loop at an engine speed. The first loop is loudest at 0 RPM. Each of the others fades in up to its own speed. A loop
+        /// fades out as the next one takes over.
         /// </summary>
         public float ShareOf(int index, float rpm, float deviation, float maxRpm)
         {

@@ -1,4 +1,4 @@
 namespace Rigwork.Core;
 
-/// <summary>Marks a car whose drifts are scored.</summary>
+/// <summary>A marker without behavior. Drifts are scored from the car's telemetry.</summary>
 public sealed class DriftScore : Component;

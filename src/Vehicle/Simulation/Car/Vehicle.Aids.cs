@@ -2,7 +2,7 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>Reciprocal of the spin, in rad/s, above which leveling in the air slows down.</summary>
+    /// <summary>Leveling in the air slows down when the spin, in rad/s, multiplied by this exceeds 1.</summary>
     const float LevelingSpinFactor = 6.853526f;
 
     [Runtime]
@@ -153,7 +153,7 @@ public partial class Vehicle
 
     // ---- Donuts and drifts ----
 
-    /// <summary>Helps a car on full throttle and full lock to spin around its steered end.</summary>
+    /// <summary>Helps the car to do donuts. More throttle and more steering lock strengthen the effect.</summary>
     void Donuts()
     {
         var handling = Stability.HandlingRate;

@@ -11,7 +11,9 @@ public partial class Vehicle
     /// <summary>Share of their grip that the driven wheels keep in a burnout.</summary>
     const float SpinningGrip = 0.5f;
 
-    /// <summary>Spins the wheels with throttle against the brake, on cars with a single driven axle.</summary>
+    /// <summary>
+    /// Lets the driven wheels spin while throttle and brake are pressed together. Only cars with a single driven axle can do this.
+    /// </summary>
     void Burnouts()
     {
         if (stats.isStationary)
@@ -101,7 +103,7 @@ public partial class Vehicle
         wheel.brakeTorque = MathF.Max(rest, MathF.Min(wheel.brakeTorque, held));
     }
 
-    /// <summary>Brakes single wheels to turn the car back in the direction in which it is steered.</summary>
+    /// <summary>Brakes the wheels on one side to turn the car back in the direction in which it is steered.</summary>
     void ESP()
     {
         stats.isESPActive = false;

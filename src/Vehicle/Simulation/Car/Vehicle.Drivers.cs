@@ -2,7 +2,7 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>Inputs of the AI driver being updated. The on-screen steering is blended with them.</summary>
+    /// <summary>Inputs of the AI driver that was updated last. The driving assistant's are blended with the on-screen controls.</summary>
     public static InputsAccess newAIInputs;
 
     [Runtime]

@@ -2,7 +2,9 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>Handles the driver's controls first, then what they switch, then the gearbox.</summary>
+    /// <summary>
+    /// Reads the driver's controls first, then updates the engine, the gearbox and the lights, and finally handles resets.
+    /// </summary>
     protected override void OnFrame()
     {
         if (!Awaken)

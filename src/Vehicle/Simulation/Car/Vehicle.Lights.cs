@@ -41,8 +41,8 @@ public partial class Vehicle
     }
 
     /// <summary>
-    /// Depending on the settings, either a press switches the high beam on or off, or it's lit while the button is held and stays on after
-    /// a double press.
+    /// Switches the high beam at each press. With <see cref="ToolkitSettings.switchHighBeamOnDoublePress"/>, it's lit while the button is
+    /// held, and only a double press keeps it on.
     /// </summary>
     void SwitchHighBeam()
     {

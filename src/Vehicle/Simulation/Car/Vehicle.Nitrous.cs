@@ -17,14 +17,14 @@ public partial class Vehicle
     [Runtime]
     bool isOneShotNOSActive;
 
-    /// <summary>Time, in seconds, in which an AI driver uses up a full tank.</summary>
+    /// <summary>Time, in seconds, in which an AI driver uses up a full tank of nitrous.</summary>
     const float TankBurnSeconds = 4.5f;
 
-    /// <summary>Time, in seconds, in which the tank of an AI driver refills.</summary>
+    /// <summary>Time, in seconds, in which an AI driver's nitrous tank refills.</summary>
     const float TankFillSeconds = 35f;
 
     /// <summary>
-    /// Uses up or refills the tank of an AI driver. The player's level comes from the nitro bar of the HUD, if there is one.
+    /// Uses up or refills the nitrous of an AI driver. The player's level comes from the nitro bar of the HUD, if there is one.
     /// </summary>
     void StepTank()
     {
@@ -36,7 +36,7 @@ public partial class Vehicle
         stats.NOS = NOSBarValue = Utility.Clamp01(NOSBarValue + change * Time.PhysicsStep);
     }
 
-    /// <summary>Applies the boost. For the player, the nitrous level comes from the nitro bar of the HUD, which also uses it up.</summary>
+    /// <summary>Applies the nitrous boost. For the player, the nitro bar of the HUD sets the level.</summary>
     void BoostNOS()
     {
         if (!Settings.useNOS || !Behaviour.useNOS)

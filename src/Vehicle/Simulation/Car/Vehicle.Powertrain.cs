@@ -2,7 +2,7 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>Share of an axle's torque for its driven side wheels if there is a center wheel, which takes the other third.</summary>
+    /// <summary>Share of an axle's torque that goes to its side wheels if the axle also has a driven center wheel.</summary>
     const float SideShareBesideCenter = 2f / 3f;
 
     /// <summary>Torque per kilogram of the car, in N·m, that keeps an undriven wheel from sticking when the car sets off.</summary>
@@ -14,7 +14,7 @@ public partial class Vehicle
     /// <summary>Speed, in km/h, from which traction control no longer allows <see cref="StartingGrip"/>.</summary>
     const float StartingSpeed = 20f;
 
-    /// <summary>If stability control starts above this speed, in km/h, slides are left to the driver.</summary>
+    /// <summary>If stability control only starts above this speed, in km/h, traction control allows more torque in slow slides.</summary>
     const float SlideSpeed = 60f;
 
     /// <summary>Slip at which most tires have the best traction.</summary>
@@ -37,9 +37,7 @@ public partial class Vehicle
             engineBoost *= super.superchargerType == VehicleCharger.Supercharger.Centrifugal ? SpoolingBoost(super) : FullBoost(super);
     }
 
-    /// <summary>
-    /// Minimum boost multiplier. Even on a light throttle, the engine gets some air without its charger, and keeps that much torque.
-    /// </summary>
+    /// <summary>Minimum boost multiplier. Even while the charger hardly works, the engine keeps this share of its torque.</summary>
     float MinBoostFactor => MathF.Min(1f, (Turbocharger ?? Supercharger)?.minimumBoost ?? 1f);
 
     static float FullBoost(VehicleCharger charger) => charger.isStock ? 1f : charger.maximumBoost;
@@ -180,7 +178,7 @@ public partial class Vehicle
             torque = differential.OutputTorque / (sideCount > 0 ? 3f : 1f);
         wheel.motorTorque = torque * Transmission.GetGearRatio(inputs.Direction, stats.currentGear, true, !isFront);
         TCS(wheel);
-        // Limit the torque only in a burnout. A slide needs wheels that spin freely.
+        // This limit only applies in a burnout. A slide needs wheels that spin freely.
         if (burnoutIntensity == 0f)
             return;
         var maxTorque = wheel.MaxTorque(stats.currentGearSpeedTarget / 3.6f * engineAccess.HighestRPM / engineAccess.redlineRPM);

@@ -8,7 +8,7 @@ public partial class Vehicle
     /// <summary>Maximum roll, in degrees, at which a car lies on its side or roof.</summary>
     const float MaxRoll = 285f;
 
-    /// <summary>Speed, in km/h, above which a rolling car may still land on its wheels.</summary>
+    /// <summary>Speed, in km/h, above which an overturned car isn't reset yet, because it may still land on its wheels.</summary>
     const float MaxRollOverSpeed = 10f;
 
     const float BlinksPerSecond = 3f;
@@ -99,7 +99,7 @@ public partial class Vehicle
         return false;
     }
 
-    /// <summary>Lets this car pass through others, which still collide with each other.</summary>
+    /// <summary>Sets whether this car passes through others. The others still collide with each other.</summary>
     void SetGhost(bool ghost)
     {
         if (ghost == isGhost)

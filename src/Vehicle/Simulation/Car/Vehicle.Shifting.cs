@@ -44,7 +44,7 @@ public partial class Vehicle
             RequestChangeGear(gear - 1, immediate: false);
     }
 
-    /// <summary>Lowers the eagerness slowly, so that briefly releasing the pedal changes nothing, and raises it quickly.</summary>
+    /// <summary>Lowers the multiplier slowly, so that briefly easing off the pedal changes little, and raises it quickly.</summary>
     void UpdateEagerness()
     {
         const float MinEagerness = 0.5f;

@@ -46,7 +46,7 @@ public partial class Vehicle
 
     /// <summary>
     /// Initializes the whole car. The order matters: first the car's own state, then what reads it. If the setup is invalid, the
-    /// initialization ends early, and the car stays where it is.
+    /// initialization ends early, and the car can't be driven.
     /// </summary>
     public void Restart()
     {

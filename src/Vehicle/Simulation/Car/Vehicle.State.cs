@@ -109,7 +109,7 @@ public partial class Vehicle
     [Runtime]
     internal float burnoutIntensity;
 
-    /// <summary>Multiplier for the torque that results from the chargers. It depends on the throttle.</summary>
+    /// <summary>Torque multiplier of the chargers. It depends on the throttle and the engine speed.</summary>
     [Runtime]
     float engineBoost;
 

@@ -23,7 +23,7 @@ public partial class Vehicle
     [Runtime]
     float oldYEulerAngle;
 
-    /// <summary>Countersteers when the rear slides.</summary>
+    /// <summary>Updates how strongly to countersteer. This follows the sideways slip of the rear wheels.</summary>
     void CounterSteer() =>
         stats.counterSteerHelper = Stability.UseCounterSteer
             ? Utility.Lerp(
@@ -178,8 +178,8 @@ public partial class Vehicle
     }
 
     /// <summary>
-    /// Returns how strongly to turn the velocity. If stability control starts late, the car slides at low speed, but holds the road like
-    /// other cars at high speed.
+    /// Returns how strongly to turn the velocity. A car whose stability control only starts at high speed may slide below that speed, but
+    /// holds the road like other cars above it.
     /// </summary>
     float LinearSteerHelp()
     {

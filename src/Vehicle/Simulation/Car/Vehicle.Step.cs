@@ -4,7 +4,8 @@ public partial class Vehicle
 {
     /// <summary>Runs one physics step.</summary>
     /// <remarks>
-    /// The statistics come first, because everything else reads them. The wheels apply the values set here later in the same step. Burnouts
+    /// The statistics come first, because everything else reads them. Later in the same step, the wheels apply the values set here.
+    /// Burnouts
     /// come after the torque, which uses the burnout of the previous step.
     /// </remarks>
     protected override void OnPhysicsStep()

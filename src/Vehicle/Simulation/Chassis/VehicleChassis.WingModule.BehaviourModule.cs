@@ -19,7 +19,7 @@ public partial class VehicleChassis
 
             public float interpolationTimeAlt = 1f;
 
-            /// <summary>Pedal position or steering input, 0 to 1, above which the wing moves.</summary>
+            /// <summary>Pedal position, 0 to 1, or steering angle, in degrees, above which the wing moves.</summary>
             public float activationThreshold;
 
             public float downforce = 100f;

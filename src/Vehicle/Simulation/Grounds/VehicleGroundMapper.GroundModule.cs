@@ -87,7 +87,7 @@ public partial class VehicleGroundMapper
             set => damagedWheelStiffness = Utility.AtLeast(value, 0f);
         }
 
-        /// <summary>Rolling resistance of a driven wheel, in N·m per rad/s. It is the main drag at speed.</summary>
+        /// <summary>Rolling resistance of a driven wheel, in N·m per rad/s.</summary>
         public float WheelDampingRate
         {
             readonly get => wheelDampingRate;

@@ -18,7 +18,7 @@ public partial class Vehicle
             if (UIController is not { MobilePresets.Length: > 0 } controller || !controller)
                 return;
             var controls = controller.MobilePresets[controller.ActiveMobilePreset];
-            // The assistant's share of the control; 0 without an assistant. Its inputs have just been written.
+            // The assistant's share of the control; 0 without an assistant. UpdateAI has just written the assistant's inputs.
             var help = vehicle is { isAIActive: true, assistant: true } ? Utility.Clamp01(controls.steeringWheelValue) : 0f;
 
             SteeringWheel = Utility.Lerp(

@@ -159,7 +159,7 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>Probability, 0 to 1, that a gear change or exhaust pop produces a flame.</summary>
+        /// <summary>Probability, 0 to 1, that the exhaust pops or gurgles, for example when the driver lifts off.</summary>
         public float ExhaustFlameEmissionProbability
         {
             get => useExhaustEffects ? exhaustFlameEmissionProbability : 0f;

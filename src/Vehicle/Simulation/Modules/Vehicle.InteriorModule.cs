@@ -40,7 +40,7 @@ public partial class Vehicle
             Handbrake.Restart();
         }
 
-        /// <summary>Called late in each frame.</summary>
+        /// <summary>Called late in each frame in which a camera may show the car.</summary>
         public void Update()
         {
             if (Game.Current.Input[Key.N].WentDown)

@@ -49,7 +49,7 @@ public partial class Vehicle
         public float angularDrag = 0.25f;
         public float dragScale = 1f;
 
-        // Not used by the simulation: air resistance comes from `drag` alone.
+        // Not used by the simulation: air resistance comes from `drag` and `dragScale`.
         public float dragCoefficient = 0.3f;
         public float verticalDragCoefficient = 0.5f;
         public float frontLateralDragCoefficient = 0.25f;
@@ -130,7 +130,7 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>Slip, 0 to 1, at which the brakes are released.</summary>
+        /// <summary>Slip, 0 to 1, above which the anti-lock brakes act.</summary>
         public float ABSThreshold
         {
             get => useABS ? m_ABSThreshold : 1f;
@@ -176,7 +176,7 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>How strongly the car's velocity is turned toward its heading, 0 to 2.</summary>
+        /// <summary>How strongly the car's velocity turns along with its heading, 0 to 2.</summary>
         public float ArcadeLinearSteerHelperIntensity
         {
             get => arcadeLinearSteerHelperIntensity;

@@ -93,7 +93,9 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>Share of the peak torque at which an automatic gearbox shifts up.</summary>
+        /// <summary>
+        /// Share of the peak torque to which the torque drops before an automatic gearbox shifts up; 0 to shift at the redline.
+        /// </summary>
         public float GearShiftTorqueMultiplier
         {
             get => gearShiftTorqueMultiplier;
@@ -159,7 +161,7 @@ public partial class Vehicle
         /// <summary>Output scale for which the efficiency was computed.</summary>
         float powerTorqueOutputScale = float.NaN;
 
-        /// <summary>Torque, in N·m, that the gearbox is built for.</summary>
+        /// <summary>Engine torque, in N·m, at which <see cref="Efficiency"/> has dropped to one half.</summary>
         public float MaximumTorque
         {
             get => maximumTorque;
@@ -172,7 +174,7 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>0 to 1. It falls if the engine is too strong for the gearbox.</summary>
+        /// <summary>0 to 1. It falls when the engine's torque exceeds half of <see cref="MaximumTorque"/>.</summary>
         public float Efficiency
         {
             get

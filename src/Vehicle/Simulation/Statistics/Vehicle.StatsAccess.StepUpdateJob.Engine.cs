@@ -17,8 +17,8 @@ public partial class Vehicle
             /// </summary>
             const float SnapRPM = 0.5f;
 
-            // The engine speed is a sum of shares of the redline, from the wheels, the throttle and the starter. The clutch blends the
-            // first two.
+            // The wheels and the throttle each ask for an engine speed, as a share of the range from idle to redline. The clutch blends the
+            // two, and the starter's share is added.
 
             readonly void StepEngine()
             {

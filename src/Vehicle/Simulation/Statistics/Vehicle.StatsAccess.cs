@@ -27,8 +27,7 @@ public partial class Vehicle
         public float currentSpeed;
 
         /// <summary>
-        /// Duration of the current or last jump, in seconds: time without any wheel on the ground. Counted only at a forward speed above 10
-        /// km/h.
+        /// Time without any wheel on the ground during the current or last jump, in seconds. Only counts at a forward speed above 10 km/h.
         /// </summary>
         public float lastAirTime;
 
@@ -172,22 +171,22 @@ public partial class Vehicle
         public bool isUnderRev;
         public float engineRPM;
 
-        /// <summary>Target of the engine speed.</summary>
+        /// <summary>Target engine speed, before it's limited to the engine's range.</summary>
         public float rawEngineRPM;
 
         /// <summary>Rate at which the engine speed approaches its target, per second.</summary>
         public float engineRPMInertia;
 
-        /// <summary>Share of the engine speed that comes from the throttle.</summary>
+        /// <summary>Engine speed that the throttle asks for, as a share of the range from idle to redline.</summary>
         public float rawFuelRPM;
 
-        /// <summary>Share of the engine speed that comes from the starter.</summary>
+        /// <summary>Engine speed that the starter adds, as a share of the redline.</summary>
         public float rawStarterRPM;
 
-        /// <summary>Share of the engine speed that comes from the wheels.</summary>
+        /// <summary>Engine speed that the wheels ask for, as a share of the range from idle to redline.</summary>
         public float rawWheelsRPM;
 
-        /// <summary>Blends the wheels' share (0) with the throttle's (1).</summary>
+        /// <summary>Smoothed clutch position. At 0, the wheels determine the engine speed; at 1, the throttle does.</summary>
         public float rawClutchRPM;
 
         public float engineTorque;
@@ -199,7 +198,7 @@ public partial class Vehicle
         public float wheelPower;
         public float engineBoost;
 
-        /// <summary>Engine speed at which the next exhaust pop fires as the revs fall; 0 if none is due.</summary>
+        /// <summary>Engine speed at which the exhaust may pop as the revs fall; 0 if no pop is due.</summary>
         public float exhaustPopRPM;
 
         public float fuelConsumption;
@@ -236,7 +235,7 @@ public partial class Vehicle
 
         // ---- Handling and aids ----
 
-        /// <summary>Whether the car is in neutral, slower than 1 km/h, with the engine at idle.</summary>
+        /// <summary>Whether the car is in neutral, no faster than 0.5 km/h, with the engine idling or off.</summary>
         public bool isStationary;
 
         public bool isABSActive;
@@ -251,7 +250,9 @@ public partial class Vehicle
         public float maximumSteerAngle;
         public float counterSteerHelper;
 
-        /// <summary>Distance to a stop, in meters; infinite without brakes or grip.</summary>
+        /// <summary>
+        /// Distance to a stop at the current brake torque, in meters. Infinite without brake torque, or if a wheel is off the ground.
+        /// </summary>
         public float brakingDistance;
 
         // ---- Lights and weather ----
@@ -290,7 +291,7 @@ public partial class Vehicle
 
         // ---- Passed between the step and its job ----
 
-        /// <summary>Value last applied to the wheels.</summary>
+        /// <summary>Handling rate for which the number of physics substeps was last set.</summary>
         public float handlingRate;
 
         public bool useEngineStall;

@@ -4,7 +4,7 @@ namespace Rigwork.Core;
 
 public partial class VehicleTrailer
 {
-    /// <summary>Distance around the joint point, in meters, within which a hitch is found.</summary>
+    /// <summary>Radius of the search for a hitch around the joint point, in meters.</summary>
     const float HitchSearchRadius = 0.125f;
 
     const int MaxHits = 20;
@@ -12,7 +12,7 @@ public partial class VehicleTrailer
     [Runtime]
     ConfigurableJoint? linkJoint;
 
-    /// <summary>Hitch that was released last. It is ignored until the trailer has moved away from it.</summary>
+    /// <summary>Hitch that was released last. The trailer can't be coupled again until it has moved away from this hitch.</summary>
     [Runtime]
     VehicleTrailerLink? linkJustBroke;
 
@@ -134,7 +134,8 @@ public partial class VehicleTrailer
     }
 
     /// <summary>
-    /// Takes over the towing vehicle's driving aids, but keeps the trailer's own weight, anti-sway bars and aerodynamics.
+    /// Copies the towing vehicle's driving aids, but keeps the trailer's own handling rate, weight distribution, anti-sway bars and
+    /// aerodynamics.
     /// </summary>
     void CopyAidsFrom(Vehicle towing)
     {

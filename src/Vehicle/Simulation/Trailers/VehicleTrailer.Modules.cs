@@ -73,7 +73,6 @@ public partial class VehicleTrailer
         }
     }
 
-    /// <summary>Parts that belong to a vehicle.</summary>
     public sealed class ComponentsModule(Vehicle? vehicle)
     {
         public bool IsValid => vehicle;

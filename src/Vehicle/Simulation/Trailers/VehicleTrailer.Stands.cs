@@ -24,7 +24,9 @@ public partial class VehicleTrailer
     [Runtime]
     public bool LiftStands { get; set; }
 
-    /// <summary>Must be part of the chassis. The pose that the stands have when they are assigned is the lowered one.</summary>
+    /// <summary>
+    /// Must be part of the chassis. Assign the stands while they are lowered, because their current pose is stored as the lowered one.
+    /// </summary>
     public Transform? Stands
     {
         get => stands;

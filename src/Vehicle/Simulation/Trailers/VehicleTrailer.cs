@@ -52,7 +52,7 @@ public partial class VehicleTrailer : Vehicle
     }
 
     /// <summary>
-    /// Applies a tiny torque in the direction that the towing vehicle drives, because a wheel that rolls freely would fall asleep.
+    /// Applies a tiny torque that follows the towing vehicle's throttle. The change wakes the trailer if its physics has fallen asleep.
     /// </summary>
     void RollWithTowingVehicle()
     {

@@ -36,11 +36,11 @@ public partial class VehicleWheel
     [Runtime]
     internal float totalSlip;
 
-    /// <summary>How far the slip is beyond the optimum, 0 to 1.</summary>
+    /// <summary>How far the slip exceeds the optimum: 0 up to the optimum, 1 for a tire that only slides.</summary>
     [Runtime]
     internal float totalSlipFactor;
 
-    /// <summary>Smoothed measure of how much the wheel slides sideways.</summary>
+    /// <summary>Smoothed measure of how much the wheel slides sideways or spins.</summary>
     [Runtime]
     float sqrRelativeVelocity;
 
@@ -72,7 +72,7 @@ public partial class VehicleWheel
 
     public void MultiplySidewaysFrictionStiffness(float factor) => sidewaysFrictionStiffnessMultiplier *= MathF.Abs(factor);
 
-    /// <summary>Updates the contact with the ground.</summary>
+    /// <summary>Updates the contact with the ground, and returns it.</summary>
     public ref readonly WheelHit GetWheelHit()
     {
         if (wheelCollider)
@@ -167,7 +167,8 @@ public partial class VehicleWheel
     }
 
     /// <summary>
-    /// Returns whether the slip opposes the wheel's rotation. Complex compounds have a separate friction curve for braking.
+    /// Returns whether the slip opposes the wheel's rotation. Always false for simple compounds, which have no separate friction curve for
+    /// braking.
     /// </summary>
     bool IsBraking(VehicleTireCompound compound)
     {

@@ -2,7 +2,7 @@ namespace Rigwork.Core;
 
 public partial class VehicleWheel
 {
-    /// <summary>1 for the ground under the wheel, 0 for all others.</summary>
+    /// <summary>1 for the ground that the wheel touched last, 0 for all others.</summary>
     [Runtime]
     internal float[] groundsStrengths = [];
 

@@ -55,7 +55,7 @@ public partial class VehicleWheel
         edge.Enabled = !module.HideRimEdgePerDefault || RimTemperature > 0f;
     }
 
-    /// <summary>All of the game's materials share one emission property, but the settings may name another.</summary>
+    /// <summary>Returns the name of the shader property for the rim's emission color. The settings can replace the default.</summary>
     public string GetRimMaterialEmissionColorPropertyName() =>
         rimMaterialEmissionColorPropertyName ??= string.IsNullOrEmpty(Settings.customRimShaderEmissionColorProperty)
             ? EmissionProperty

@@ -4,7 +4,7 @@ public partial class VehicleWheel
 {
     int tireCompoundIndex = -1;
 
-    /// <summary>Identifies the compound when the settings' list changes.</summary>
+    /// <summary>Finds the compound again after the settings' list has changed.</summary>
     string tireCompoundName = "";
 
     [Runtime]

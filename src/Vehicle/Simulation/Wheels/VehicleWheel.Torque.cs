@@ -15,7 +15,7 @@ public partial class VehicleWheel
     /// <summary>Speed, in km/h, below which the resistance rises toward <see cref="StandingResistance"/>.</summary>
     const float WalkingSpeed = 4f;
 
-    /// <summary>After a reset, the wheel is blocked until the driver opens the throttle.</summary>
+    /// <summary>True from a reset until the driver opens the throttle. Meanwhile, the brake locks the wheel.</summary>
     [Runtime]
     bool hasResetWheel;
 
@@ -26,8 +26,8 @@ public partial class VehicleWheel
     }
 
     /// <summary>
-    /// Returns the torque, in N·m, that brings the tire to a speed in m/s within one step, including what the road's resistance takes. The
-    /// full torque of a strong engine would spin the wheel far beyond that speed.
+    /// Returns the torque, in N·m, that brings the tread to this speed, in m/s, within one step. It includes the torque that the tire
+    /// passes on to the road.
     /// </summary>
     internal float MaxTorque(float speed)
     {
@@ -83,7 +83,7 @@ public partial class VehicleWheel
         var isStalled = stats.isEngineStall && !stats.isElectric;
         var isRollingBackward =
             RPM < 0f != driver.Direction < 0 && Utility.Round(Speed, 1) != 0f && Utility.Round(stats.currentSpeed, 1) != 0f;
-        // With throttle, the slipping clutch pulls against the slope. Without it, the gear holds the car.
+        // With throttle, the slipping clutch pulls the car up the slope. Without throttle, the gear holds the car.
         if (isStalled || isRollingBackward && driver.RawFuel < 0.1f)
         {
             motorTorque = 0f;
@@ -122,7 +122,7 @@ public partial class VehicleWheel
     }
 
     /// <summary>
-    /// Returns the torque with which the engine pulls by itself while the car is slower than its gear at idle. It doesn't pull against a
+    /// Returns the torque with which the idling engine pulls a car that is slower than the gear's idle speed. It doesn't pull against a
     /// handbrake that has opened the clutch.
     /// </summary>
     static float KeepRolling(float speed, float minimum, float ratio, float torque, int gear, in Vehicle.InputsAccess driver)

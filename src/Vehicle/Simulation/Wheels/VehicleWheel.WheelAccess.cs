@@ -46,7 +46,7 @@ public partial class VehicleWheel
             wheelColliderSidewaysFriction = compound.wheelColliderSidewaysFriction;
         }
 
-        /// <summary>Creates a wheel from its position alone, for calculations without a real car.</summary>
+        /// <summary>Creates a wheel from these values alone, for calculations without a real car.</summary>
         public WheelAccess(Side position, DriveTrain driveTrain, bool isSteerWheel, bool isMotorWheel, float radius)
         {
             this.position = position;

@@ -28,7 +28,7 @@ public partial class VehicleWheel : ToolkitBehaviour
     /// <summary>In kg, at least 1.</summary>
     public float mass = 40f;
 
-    /// <summary>How much the radius shrinks until the tire is flat, in centimeters.</summary>
+    /// <summary>How much the radius shrinks through wear before the tire bursts, in centimeters.</summary>
     public float tireThickness = 3f;
 
     /// <summary>Multiplier for the grip of the tire compound. Better rubber has a higher value.</summary>
@@ -68,7 +68,7 @@ public partial class VehicleWheel : ToolkitBehaviour
     [Runtime]
     public float CurrentFakeSteerAngle { get; private set; }
 
-    /// <summary>In meters; smaller with a flat tire.</summary>
+    /// <summary>In meters; smaller with a worn or burst tire.</summary>
     [Runtime]
     public float CurrentRadius { get; private set; }
 

@@ -38,7 +38,7 @@ public readonly struct VehicleEngineAccess
         audio = engine.Audio;
     }
 
-    /// <summary>Highest engine speed that the rev limiter allows, in RPM.</summary>
+    /// <summary>Maximum engine speed, in RPM. It lies above the speed at which the rev limiter cuts in.</summary>
     public float HighestRPM => Utility.Average(overRevRPM, maximumRPM);
 
     public static implicit operator VehicleEngineAccess(VehicleEngine? engine) => new(engine);

@@ -15,7 +15,7 @@ public sealed partial class VehicleTireCompound : ToolkitComponent
     /// <summary>Forward friction while driving.</summary>
     public WheelColliderFrictionCurve wheelColliderAccelerationFriction = new(0.2f, 1f, 0.8f, 0.75f);
 
-    /// <summary>Forward friction while braking.</summary>
+    /// <summary>Forward friction while braking. Only complex compounds use it.</summary>
     public WheelColliderFrictionCurve wheelColliderBrakeFriction = new(0.2f, 1f, 0.8f, 0.75f);
 
     public WheelColliderFrictionCurve wheelColliderSidewaysFriction = new(0.25f, 1f, 0.5f, 0.75f);

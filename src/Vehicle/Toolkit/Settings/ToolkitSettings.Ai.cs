@@ -45,14 +45,16 @@ public partial class ToolkitSettings
         set => aiPathLengthSamples = Math.Max(value, 1);
     }
 
-    /// <summary>Time for which a car must be stuck before it reverses, in seconds.</summary>
+    /// <summary>
+    /// How long a car must be stuck before it reverses for the first time, in seconds. Each further attempt starts later.
+    /// </summary>
     public float AIReverseTimeout
     {
         get => aiReverseTimeout;
         set => aiReverseTimeout = Utility.AtLeast(value, 0f);
     }
 
-    /// <summary>How long a stuck car reverses, in seconds.</summary>
+    /// <summary>How long a stuck car reverses the first time, in seconds. Each further attempt takes longer.</summary>
     public float AIReverseTimeSpan
     {
         get => aiReverseTimeSpan;

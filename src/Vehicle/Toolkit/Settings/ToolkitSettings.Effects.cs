@@ -18,7 +18,7 @@ public partial class ToolkitSettings
     public bool useIndicatorLightsInFog = true;
     public Light? exhaustFlameLight;
 
-    /// <summary>How fast a lamp's brightness follows its switch.</summary>
+    /// <summary>Rate at which a lamp's brightness follows its switch, per second. LEDs switch instantly.</summary>
     public float lampLightsIntensityDamping = 10f;
 
     // ---- The AI drivers' path, drawn on the ground ----

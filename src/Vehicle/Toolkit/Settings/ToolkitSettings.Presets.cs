@@ -8,7 +8,7 @@ public partial class ToolkitSettings
     internal VehicleTireCompound[] tireCompounds = [];
     internal VehicleGroundMapper.GroundModule[] grounds = [];
 
-    // Every car needs these presets: reading an empty list reloads the settings and marks them as invalid.
+    // Every car needs these presets, except for chargers. Reading an empty list reloads the settings and marks them as invalid.
     public VehicleAILayer[] AILayers
     {
         get => NotEmpty(ref aiLayers);

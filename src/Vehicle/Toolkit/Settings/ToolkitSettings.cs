@@ -2,7 +2,7 @@ namespace Rigwork.Base;
 
 /// <summary>
 /// The settings that all cars share: driving defaults, feature switches, names of the inputs, sounds and effects, and the lists of presets
-/// that cars choose from. They don't change while driving.
+/// that cars choose from.
 /// </summary>
 public sealed partial class ToolkitSettings : ToolkitDataAsset
 {
@@ -33,7 +33,7 @@ public sealed partial class ToolkitSettings : ToolkitDataAsset
     /// <summary>How long a car blinks after a reset, in seconds.</summary>
     public float resetPreviewTime = 5f;
 
-    /// <summary>Time after which an overturned or wedged car is reset, in seconds.</summary>
+    /// <summary>Time after which a stuck car is reset, in seconds.</summary>
     public float resetTimeout = 3f;
 
     // ---- Layers and tags ----

@@ -23,7 +23,7 @@ public static partial class InputsManager
 
     public static bool Started { get; private set; }
 
-    /// <summary>The device that last moved an input.</summary>
+    /// <summary>Device that the player used last: the keyboard or the default gamepad.</summary>
     public static InputSource LastDefaultInputSource { get; private set; }
 
     public static int GamepadsCount { get; private set; }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Towers above shops, with parking lots and small gardens in between.</summary>
+/// <summary>Skyscrapers and shops, with parking lots, small gardens and paved squares behind them.</summary>
 sealed class CenterStyle : DistrictStyle
 {
     /// <summary>

@@ -9,7 +9,7 @@ sealed class WorksStyle : DistrictStyle
         ((number + block.Number) % 6) switch
         {
             0 => new(Factories.Office, 4f, 1f),
-            // Trucks enter the yard through this gap; elsewhere a wall closes it.
+            // Some gaps stay open, so that trucks can enter the yard. A wall closes the others.
             5 => number % 4 == 0 ? null : new(YardProps.Wall, SetBack: 1f),
             _ => new(Factories.Halls[(number + block.Number) % 3], 8f, 3f),
         };

@@ -51,7 +51,7 @@ public static partial class Bank
             new(DriverLook.Stranger(2), [Stop(2.1f, -10f, 24f), Stop(6f, -11.2f, 2f)]),
         ];
 
-    /// <summary>Where people flee to: around the corner from the side door.</summary>
+    /// <summary>Where people flee to: outside, along the wall from the side door.</summary>
     public static readonly Vector3 Refuge = new(-25f, 0f, -1f);
 
     static Waypoint Stop(float x, float z, float pause, float up = 0f) => new(new(x, up + 0.14f, z), Pause: pause);
@@ -74,7 +74,7 @@ public static partial class Bank
                 rooms.AddUpsetChair(x + 0.6f, z + 1.5f, x * 37f);
                 rooms.AddLitter(Marble, x, z + 1.6f, 10, Sheet);
             }
-            // The robber left some of the money and gold behind.
+            // Some of the money and gold is left behind.
             for (var i = 0; i < 5; i++)
                 rooms.AddBox(
                     i == 1 ? Gold : Green * (1.5f + i % 2 * 0.3f),

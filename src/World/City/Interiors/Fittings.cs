@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Furniture used in several buildings. Small pieces are only visual; pieces that can serve as cover are solid.</summary>
+/// <summary>Furniture used in several buildings. Large pieces are solid; small ones are only visual.</summary>
 static class Fittings
 {
     static readonly Color Dark = new(0.16f, 0.17f, 0.2f);

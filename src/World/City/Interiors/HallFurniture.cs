@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Larger furniture of halls and vaults. Most pieces can serve as cover.</summary>
+/// <summary>Larger furniture of halls and vaults. Some of it can serve as cover.</summary>
 static class HallFurniture
 {
     static readonly Color Dark = new(0.16f, 0.17f, 0.2f);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Inner doors that slide aside or come down. Each is an object of its own in the middle of its doorway.</summary>
+/// <summary>Sliding doors: bars, a vault door, and shutters. Each is an object of its own in the middle of its doorway.</summary>
 public static class InnerDoors
 {
     const float Thickness = 0.08f;

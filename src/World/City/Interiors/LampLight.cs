@@ -49,7 +49,7 @@ sealed class LampLight(IReadOnlyList<(Vector3 Place, float Reach)> lamps, IReadO
             var distance = toLamp.Length();
             if (distance >= reach)
                 continue;
-            // Floor and walls reflect light, so surfaces that face away aren't black.
+            // Floor and walls reflect light, so even surfaces that are turned away from a lamp get some of it.
             var facing = 0.45f + 0.55f * Vector3.Dot(normal, toLamp) / distance;
             if (facing <= 0f || IsBlocked(from, toLamp))
                 continue;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// The shell of a building that can be entered. It has its own renderer, so that it can become transparent while the player is inside.
+/// The shell of a building that can be entered: outer walls with open doorways, and a roof. The rooms inside are built separately.
 /// </summary>
 public sealed record OuterWalls(string Name, float HalfWidth, float Front, float Rear, float Height, IReadOnlyList<Doorway> Doors)
 {

@@ -70,7 +70,7 @@ public static class CabinCuts
         skin.Remove(t => t.Panel == byte.MaxValue || t.Zone == (byte)Zone.Roof);
     }
 
-    /// <summary>Makes the frame of the front side window a part of the door.</summary>
+    /// <summary>Makes the front side window and its frame a part of the door.</summary>
     public static void CutDoor(Skin skin, CabinData cabin, float[] door)
     {
         const float UnderRoof = 0.93f;

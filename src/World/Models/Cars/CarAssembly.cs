@@ -117,7 +117,7 @@ sealed class CarAssembly
             r.SharedMaterials = materials.Of(piece.Slots);
             r.DetailOf = root;
             r.MaxDistance = CarModel.MiddleFrom;
-            r.CastsShadow = false; // The simplified shadow mesh casts it.
+            r.CastsShadow = false; // A simplified mesh casts the shadow.
         });
 
     static MeshRenderer AddShadow(Transform parent, CarPiece piece) =>
@@ -129,7 +129,8 @@ sealed class CarAssembly
     static readonly Material ShadowMaterial = new("Shadow");
 
     /// <summary>
-    /// Adds one box for the body and one for the cabin. They end above the lower edge, so that they don't catch on curbs.
+    /// Adds boxes for the body and the cabin, and for the frame of a truck or trailer. They end above the car's lower edge, so that they
+    /// don't catch on curbs.
     /// </summary>
     void AddColliders(SceneObject chassis, Bounds body)
     {

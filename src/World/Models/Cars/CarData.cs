@@ -54,7 +54,7 @@ public sealed record CarData
     public bool IsTrailer { get; init; }
     public CabinData? Cabin { get; init; }
 
-    /// <summary>[front z, rear z] of each door on one side, starting with the driver's.</summary>
+    /// <summary>[front z, rear z] of each door on one side, from front to rear.</summary>
     public float[][] Doors { get; init; } = [];
 
     /// <summary>Size of the hood: [z of its rear edge, share of the width]. Empty if there is no hood.</summary>

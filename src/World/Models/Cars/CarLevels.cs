@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Builds a mesh of the whole car for each level of detail, and one that casts its shadow. They use the body's material slots, so they show
-/// its paint and its lit lamps.
+/// Builds the simplified meshes of a car: one for each level of detail, and one that casts the shadow. They use the body's material slots,
+/// so they show its paint and its lit lamps.
 /// </summary>
 static class CarLevels
 {

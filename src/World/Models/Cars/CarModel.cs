@@ -9,7 +9,7 @@ public sealed class CarModel : Component
 {
     public string CarId { get; set; } = "";
 
-    /// <summary>Parent of everything but the wheels.</summary>
+    /// <summary>Parent of the body and the parts attached to it, but not of the wheels.</summary>
     [Authored]
     public Transform Chassis { get; set; } = null!;
 
@@ -76,7 +76,7 @@ public sealed class CarModel : Component
     /// <summary>Distance, in meters, beyond which the whole car is drawn as a single mesh with very few vertices.</summary>
     public const float DistantFrom = 120f;
 
-    /// <summary>Simplified meshes of the whole car for larger distances, and the one that casts its shadow.</summary>
+    /// <summary>Simplified meshes for larger distances, and the one that casts the car's shadow.</summary>
     public MeshRenderer[] Levels { get; set; } = [];
 
     [Runtime]

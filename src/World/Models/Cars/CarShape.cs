@@ -69,9 +69,7 @@ public sealed class CarShape
         return rise * behind * Math.Clamp((part - LevelShare) / (1f - LevelShare), 0f, 1f);
     }
 
-    /// <summary>
-    /// Returns how far the tail's lower corners are drawn in at a share of the body's height. This keeps the rear tires visible.
-    /// </summary>
+    /// <summary>Returns the inset of the tail's lower corners at a share of the body's height. It keeps the rear tires visible.</summary>
     public float CornerInset(float height, float z)
     {
         const float deepest = 0.09f;

@@ -42,7 +42,7 @@ public sealed class CarSkins
     static void Simplify(Skin skin)
     {
         SkinSimplifier.Run(skin, 0.0015f, 3.5f, _ => false);
-        // Linings and the underside are in the dark, so they may be coarser, and slightly apart from the parts they touch.
+        // Linings and the underside are in the dark, where coarse meshes and small gaps beside them don't show.
         SimplifyMore(Finish.Interior, 0.005f);
         SimplifyMore(Finish.Underbody, 0.012f);
 

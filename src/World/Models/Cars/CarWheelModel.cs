@@ -9,7 +9,7 @@ public sealed class CarWheelModel
     public Transform Model { get; set; } = null!;
     public Transform Rim { get; set; } = null!;
 
-    /// <summary>The spokes: a detailed mesh for short distances, and a simplified one for long distances.</summary>
+    /// <summary>The spokes: a detailed mesh for short distances, and a simplified one for medium distances.</summary>
     public MeshRenderer[] Faces { get; set; } = [];
 
     public MeshRenderer RimEdge { get; set; } = null!;

@@ -3,8 +3,7 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Merges parts that are never painted and hardly reflect anything into one material, with their colors in the vertices. A car has a dozen
-/// such parts, and each material costs a draw call.
+/// Merges materials that are never painted and hardly reflect anything into one, with their colors in the vertices. This saves draw calls.
 /// </summary>
 static class DarkParts
 {
@@ -34,7 +33,7 @@ static class DarkParts
         [nameof(Finish.MirrorGlass)] = new(0.15f, 0.18f, 0.23f), // If it were as bright as the road, it would look like a hole.
     };
 
-    /// <summary>In distant meshes, small glossy parts are merged as well.</summary>
+    /// <summary>Distant meshes merge more parts, such as plates, decals, and tires.</summary>
     static readonly Dictionary<string, Color> ColorsFromAfar = new(Colors)
     {
         [nameof(Finish.Carbon)] = new(0.05f, 0.052f, 0.058f),

@@ -1,6 +1,5 @@
 namespace ZarnWorld;
 
-/// <summary>Level of detail of a model.</summary>
 public enum DetailLevel
 {
     Near,

@@ -1,8 +1,8 @@
 namespace ZarnWorld;
 
 /// <summary>
-/// The outline of a car's end, seen from above: a rounded corner between its middle and its side. Each point has its share of the half
-/// width, and its distance behind the middle in meters.
+/// Half the outline of a car's end, seen from above: from the middle, around a rounded corner, to the side. Each point has a share of the
+/// half width, and a distance behind the middle, in meters.
 /// </summary>
 public sealed class EndCurve
 {

@@ -22,7 +22,7 @@ public sealed class GroundShade : Component
     /// <summary>Height of the car's origin above the ground, in meters, at which the shadow disappears.</summary>
     const float MaxHeight = 0.5f;
 
-    /// <summary>Layers that the shadow can lie on: everything but vehicles.</summary>
+    /// <summary>Layers that the shadow can lie on: all but those of vehicles and the one that raycasts ignore.</summary>
     static readonly int Ground = ~(1 << Layers.Vehicles | 1 << Layers.VehicleWheels | 1 << Layers.IgnoreRaycast);
 
     static readonly Material Dark = new("Shade under cars") { Kind = SurfaceKind.UnlitTransparent, Color = Color.Black };
@@ -122,7 +122,7 @@ public sealed class GroundShade : Component
         for (var x = 0; x < size; x++)
         {
             var (u, v) = (MathF.Abs((x + 0.5f) / size * 2f - 1f), MathF.Abs((y + 0.5f) / size * 2f - 1f));
-            // The plate is longer than it is wide, so the same share means a longer distance to the edge along the car than across it.
+            // The plate is longer than it is wide. The higher exponent along the car keeps the faded edge about equally wide on all sides.
             var away = 1f - MathF.Pow(MathF.Pow(u, 3f) + MathF.Pow(v, 5f), 1f / 4f);
             var share = Math.Clamp(away / 0.6f, 0f, 1f);
             pixels[(y * size + x) * 4 + 3] = (byte)(share * share * (3f - 2f * share) * darkest * 255f);

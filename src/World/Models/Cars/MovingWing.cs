@@ -5,12 +5,10 @@ namespace ZarnWorld;
 /// <summary>A rear wing that rests in the car's tail until it's needed: a blade that rotates on two stands, which lift it.</summary>
 public static class MovingWing
 {
-    /// <summary>
-    /// Name of the piece with the two stands, which the body hides while they are down. The blade is the car's rear wing.
-    /// </summary>
+    /// <summary>Name of the piece with the two stands. The blade is a separate piece, named like any other rear wing.</summary>
     public const string Stands = "WingStands";
 
-    /// <summary>Distance from the edge of the tail, in meters.</summary>
+    /// <summary>Distance between the blade and the edge of the tail, in meters.</summary>
     const float Inside = 0.012f;
 
     /// <summary>How far the blade stands out of the tail, in meters.</summary>
@@ -36,7 +34,7 @@ public static class MovingWing
     }
 
     /// <summary>
-    /// Builds the blade. It follows the outline and the curvature of the tail, so that it looks like a part of the body at rest.
+    /// Builds the blade. It follows the outline and the curvature of the tail, so the lowered wing looks like a part of the body.
     /// </summary>
     public static void BuildBlade(MeshBuilder builder, CarSkins skins)
     {
@@ -44,7 +42,7 @@ public static class MovingWing
         var shape = skins.Shape;
         var (wing, pivot, half) = (shape.Data.MovingWing!, PivotOf(shape), HalfWidth(shape));
         builder.Slot(wing.Finish.ToString());
-        // Cross-section from below the rear edge, over the top, to the front edge and back: share of the depth, and meters above the tail.
+        // Cross-section, from below the rear edge over the top. Each point is a share of the depth and a height above the tail, in meters.
         ReadOnlySpan<Vector2> section =
         [
             new(0f, -0.004f),

@@ -5,8 +5,8 @@ using System.Text;
 namespace ZarnWorld;
 
 /// <summary>
-/// Stores the finished meshes of a car or a person. A file starts with the id of the program's build, which includes the designs: after any
-/// change, the meshes are built again.
+/// Stores the finished meshes of a car or a person. A file starts with the id of the program's build. The designs are part of the program,
+/// so the meshes are built again after any change.
 /// </summary>
 static class PieceFile
 {

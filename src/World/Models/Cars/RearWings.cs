@@ -11,9 +11,9 @@ public static class RearWings
     public static void Build(MeshBuilder builder, CarSkins skins, int style, int pieces = 6)
     {
         var shape = skins.Shape;
-        // The wing stands on the highest surface at the car's end: the trunk lid or the rear edge of the roof.
+        // The wing stands near the rear edge of the trunk lid.
         var z = shape.TailLine(0f) + 0.07f;
-        // On cars with a tall tail, it stands at the end of the roof.
+        // If the cabin reaches that far back, the wing stands at the rear edge of the roof instead.
         if (shape.Data.Cabin is { IsOpen: false } roof && skins.Cabin!.Hit(new(0.01f, 4f, z), -Vector3.UnitY) is not null)
             z = MathF.Max(z, roof.Back[1] + 0.10f);
         if (Top(0.01f, z) is not { } middle)
@@ -45,7 +45,7 @@ public static class RearWings
             return cabin is { } c && (body is not { } b || c.Y > b.Y) ? c : body;
         }
 
-        // Extrudes the section of a wing from side to side, in pieces that follow the body's curvature.
+        // Extrudes the section of a wing from side to side, in pieces, so that a low wing can follow the body's curvature.
         void Blade(float up, float depth, float back, string slot, float endPlate)
         {
             builder.Slot(slot);

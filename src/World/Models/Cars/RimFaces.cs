@@ -9,9 +9,9 @@ public static class RimFaces
 
     /// <param name="Spokes">Number of spokes, or of pairs of spokes.</param>
     /// <param name="Spread">Angle between the middle of a pair and the outer end of its spokes, in degrees; 0 for single spokes.</param>
-    /// <param name="AtHub">Width at the hub, as a share of the rim's radius.</param>
-    /// <param name="AtEdge">Width at the rim's edge, as a share of its radius.</param>
-    /// <param name="Twist">Angle by which the outer end of a spoke is rotated, in degrees.</param>
+    /// <param name="AtHub">Width of a spoke at the hub, as a share of the rim's radius.</param>
+    /// <param name="AtEdge">Width of a spoke at the rim's edge, as a share of the rim's radius.</param>
+    /// <param name="Twist">Angle by which the outer end of each spoke is shifted around the axle, in degrees.</param>
     /// <param name="Dish">Distance of the hub behind the edge, as a share of the radius.</param>
     sealed record Style(int Spokes, float Spread, float AtHub, float AtEdge, float Twist, float Dish);
 

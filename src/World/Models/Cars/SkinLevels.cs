@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>A car's body and cabin in several levels of detail. Each level is made from the one before it.</summary>
+/// <summary>A car's body and cabin in several levels of detail. Each level is made from a more detailed one.</summary>
 sealed class SkinLevels
 {
     /// <summary>Maximum number of triangles in half a car, without its wheels.</summary>
@@ -62,8 +62,9 @@ sealed class SkinLevels
     }
 
     /// <summary>
-    /// Prepares the cabin to be simplified separately from the body: a skirt closes the gaps that open between them. On an open car, the
-    /// windshield is too thin to be inset, so it's thickened and fixed instead.
+    /// Prepares the cabin to be simplified. This opens gaps between cabin and body, so a skirt closes them. On an open car, the windshield
+    /// is
+    /// too thin to be moved inward, so it's thickened and stays in place.
     /// </summary>
     Skin PrepareCabin(Skin cabin)
     {
@@ -144,7 +145,7 @@ sealed class SkinLevels
     }
 
     /// <summary>
-    /// Moves the surface inward, so that decals and fitted parts of a more detailed level lie above it and aren't in its shadow.
+    /// Moves the surface inward. Otherwise, it would cover or shade decals and fitted parts, which are shaped for the detailed body.
     /// </summary>
     static Skin Inset(Skin skin, float depth)
     {

@@ -9,7 +9,7 @@ public sealed class StockPart
     public CarPart Part { get; set; }
     public MeshRenderer Renderer { get; set; } = null!;
 
-    /// <summary>Renderers that are hidden together with this part: its simplified form, or the stands of a wing.</summary>
+    /// <summary>Renderers that are hidden together with this part, such as its simplified form or the stands of a wing.</summary>
     public MeshRenderer[] Others { get; set; } = [];
 
     internal bool IsCovered => covers > 0;

@@ -34,7 +34,7 @@ public static class TruckFrame
             builder.Box(new(side * 0.30f, top + 0.11f, wheel.Z - 0.12f), new(0.24f, 0.03f, 0.34f));
             Mudguard(side);
         }
-        // The catwalk and the air tanks.
+        // The catwalk and the tanks.
         builder.Box(new(0, top + 0.015f, (front + wheel.Z) / 2 + 0.55f), new(1.05f, 0.03f, 1.0f));
         foreach (var side in new[] { -1f, 1f })
         {

@@ -62,7 +62,7 @@ public static class ResourceModels
         return new(MeshPicture.Draw(builder.Build(name).Mesh, turn, name)) { Name = name };
     }
 
-    // ---- Helpers: turned parts lie along x unless they are placed as Standing or Facing ----
+    // ---- Helpers: lathed parts lie along x unless they are placed as Standing or Facing ----
 
     static readonly Matrix4x4 Standing = Matrix4x4.CreateRotationZ(MathF.PI / 2f);
     static readonly Matrix4x4 Facing = Matrix4x4.CreateRotationY(-MathF.PI / 2f);

@@ -120,7 +120,7 @@ sealed class HeadForm(Human human)
 
     float EyeWidth => isWoman ? 0.0174f : 0.0169f;
 
-    /// <param name="wider">How far the lashes extend the opening, in meters.</param>
+    /// <param name="wider">How far the lashes extend the opening at the top, in meters.</param>
     public float EyeOpening(Vector3 p, float wider = 0f)
     {
         var e = MirrorRight(p) - human.Eye;

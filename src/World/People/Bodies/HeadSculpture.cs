@@ -7,7 +7,7 @@ static class HeadSculpture
 {
     static readonly Dye Skin = new(FigureMaterial.Skin, BodySculptures.SkinTint);
 
-    // These multiply the skin's own color, so they suit every body.
+    // Dyes on the skin are multiplied by its own color, so they suit every body.
     static readonly Dye ManLips = new(FigureMaterial.Skin, new(0.88f, 0.68f, 0.62f));
     static readonly Dye WomanLips = new(FigureMaterial.Skin, new(0.86f, 0.52f, 0.49f));
     static readonly Dye MouthLine = new(FigureMaterial.Skin, new(0.52f, 0.28f, 0.28f));
@@ -50,7 +50,7 @@ static class HeadSculpture
             return p.Y < 1.46f ? neck : Distance.Join(head.Head(p), neck, 0.026f);
         }
 
-        // Flattens normals that point down. They would pick up the dark light from the ground, which makes every chin look dirty.
+        // Softens the head's normals and flattens those that point down. The dim light from the ground would make every chin look dirty.
         static Vector3 Facing(Vector3 p, Vector3 normal)
         {
             var onHead = Distance.Ease(p.Y, 1.56f, 1.60f);

@@ -140,7 +140,7 @@ static class Accessories
         }
     }
 
-    /// <summary>A cap that fits on short hair.</summary>
+    /// <summary>A cap that fits on short or tied hair.</summary>
     static GarmentDesign WorkshopCap(Human human)
     {
         var head = new HeadForm(human);

@@ -1,9 +1,9 @@
 namespace ZarnWorld;
 
-/// <summary>Dresses bodies that don't use the player's wardrobe: extras, drivers, and characters in test scenes.</summary>
+/// <summary>Dresses a body in items from the catalog.</summary>
 public static class Dressing
 {
-    /// <summary>Puts on the items with these ids, as in the catalog. Ids that nobody can wear are skipped.</summary>
+    /// <summary>Puts on the items with these ids. Those that can't be worn are skipped.</summary>
     public static async void PutOn(Body body, params string[] itemIds)
     {
         foreach (var id in itemIds.Where(Wardrobe.Contains))

@@ -6,7 +6,7 @@ namespace ZarnWorld;
 /// <summary>Hair as a solid around the skull, combed into broad locks.</summary>
 sealed class HairForm(Human human)
 {
-    /// <summary>The hairline seen from the side; hair grows above it. Z is measured forward from the center of the ear.</summary>
+    /// <summary>The hairline seen from the side, in the body's coordinates. Hair grows above it.</summary>
     static readonly (float Z, float Y)[] Hairline =
     [
         (-0.120f, 1.600f),

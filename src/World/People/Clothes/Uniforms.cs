@@ -4,7 +4,7 @@ using static ZarnWorld.Distance;
 namespace ZarnWorld;
 
 /// <summary>
-/// Uniforms of the police (odd numbers) and of guards (even numbers). They show from afar how skilled a fighter is: shirt sleeves, a vest
+/// Uniforms of the police (odd numbers) and of guards (even numbers). They show from afar how skilled a fighter is: a light shirt, a vest
 /// with a broad light band, or a heavy vest.
 /// </summary>
 static class Uniforms

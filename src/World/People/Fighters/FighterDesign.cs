@@ -1,13 +1,13 @@
 namespace ZarnWorld;
 
 /// <summary>Design of a fighter: looks, skill, and special behavior.</summary>
-/// <param name="Voice">Index of the fighter's voice, one of four.</param>
+/// <param name="Voice">Any number; selects one of the voices.</param>
 public sealed record FighterDesign(string Id, DriverLook Look, FighterSkill Skill, int Voice)
 {
     /// <summary>Address of the fighter's template.</summary>
     public string Address => "Fighters/" + Id;
 
-    /// <summary>Whether the fighter runs at the player instead of hiding.</summary>
+    /// <summary>Whether the fighter may charge at the player instead of staying in cover.</summary>
     public bool Charges { get; init; }
 
     public int Grenades { get; init; }

@@ -7,10 +7,10 @@ namespace ZarnWorld;
 /// </summary>
 public sealed class FighterGestures : Component, ICharacterHealthListener
 {
-    /// <summary>Minimum time between two looks around while waiting on patrol, in seconds.</summary>
+    /// <summary>Minimum time between two gestures while waiting on patrol, in seconds.</summary>
     const float MinLookInterval = 2.5f;
 
-    /// <summary>Maximum time between two looks around while waiting on patrol, in seconds.</summary>
+    /// <summary>Maximum time between two gestures while waiting on patrol, in seconds.</summary>
     const float MaxLookInterval = 6f;
 
     /// <summary>Distance to a friend, in meters, below which the two chat.</summary>

@@ -11,7 +11,7 @@ public sealed record FighterSkill
     /// <summary>Aiming error, in degrees.</summary>
     public float Error { get; init; } = 9f;
 
-    /// <summary>Additional aiming error for a moment when somebody comes into sight, in degrees.</summary>
+    /// <summary>Additional aiming error for a moment after an enemy comes into sight, in degrees.</summary>
     public float SurpriseError { get; init; } = 10f;
 
     /// <summary>Time between two bursts in the open, in seconds.</summary>
@@ -20,6 +20,6 @@ public sealed record FighterSkill
     /// <summary>Time between two bursts from behind cover, in seconds.</summary>
     public float CoverWait { get; init; } = 2f;
 
-    /// <summary>Whether fighters rise from cover and fire together, also when one of them runs to another cover.</summary>
+    /// <summary>Whether a fighter in cover rises to fire when a friend does so, or when a friend runs to another cover.</summary>
     public bool IsTeam { get; init; }
 }

@@ -53,7 +53,7 @@ public sealed class FootPlanter : Component, IGoalSetter
     /// <summary>Maximum rotation of a leg at the hip, in degrees.</summary>
     const float MaxHipTurn = 40f;
 
-    /// <summary>Maximum distance that the hips go down for a leg that has to reach sideways, in meters.</summary>
+    /// <summary>Maximum distance that the hips go down for a leg that can't reach its foot's position, in meters.</summary>
     const float MaxHipDrop = 0.06f;
 
     /// <summary>Offset of a foot from its animated position, in meters, below which the hips needn't go down for it.</summary>
@@ -84,7 +84,7 @@ public sealed class FootPlanter : Component, IGoalSetter
         /// <summary>Contact point of the sole in world space.</summary>
         public Vector3 Holds;
 
-        /// <summary>The body's heading when the foot landed, in degrees.</summary>
+        /// <summary>Heading that the foot keeps while it stands, in degrees.</summary>
         public float Heading;
 
         /// <summary>Horizontal offset from the animated to the actual position, in meters.</summary>
@@ -96,7 +96,7 @@ public sealed class FootPlanter : Component, IGoalSetter
         public bool Stands;
         public bool OnHeel;
 
-        /// <summary>True once the leg has reached the foot's position, which takes a moment on a step.</summary>
+        /// <summary>True once the leg has reached the foot's position. On stairs, this takes a moment.</summary>
         public bool HasArrived;
 
         /// <summary>Time that the leg has been trying to reach the foot's position since it landed, in seconds.</summary>
@@ -386,7 +386,7 @@ public sealed class FootPlanter : Component, IGoalSetter
     static Vector3 BallOf(Skeleton body, HumanBones.Side side) =>
         body.Bones[side.Toes].TransformPoint(new(0f, -body.Shape.Places[side.Toes].Y, 0f));
 
-    /// <summary>Lifts a standing foot if its leg couldn't reach the foot's position in this frame.</summary>
+    /// <summary>Lifts a standing foot if its leg can't hold the foot's position, or doesn't reach it in time.</summary>
     protected override void OnLateFrame()
     {
         if (wasFree || GetComponent<Animator>()?.Avatar.Alive() is not { } body)

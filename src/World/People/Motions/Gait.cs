@@ -39,7 +39,7 @@ readonly record struct Gait
     /// <summary>Amplitude of the hips' vertical movement, in meters.</summary>
     public float Bounce { get; init; }
 
-    /// <summary>Progress of the cycle, 0 to 1, at which the hips are lowest.</summary>
+    /// <summary>Progress of the cycle, 0 to 0.5, at which the hips are lowest. Half a cycle later, they are lowest again.</summary>
     public float Lowest { get; init; }
 
     /// <summary>Amplitude of the hips' sideways movement, in meters.</summary>

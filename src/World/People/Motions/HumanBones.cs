@@ -62,7 +62,7 @@ static class HumanBones
         return Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), degrees * (MathF.PI / 180f));
     }
 
-    /// <summary>Moves an ankle to a position in the body's space, with the knee over the toes.</summary>
+    /// <summary>Moves an ankle to a position in the body's space.</summary>
     /// <param name="kneeToward">Direction of the knee when the leg hangs straight down from the hips.</param>
     public static void PlaceFoot(this Pose pose, Side side, Vector3 ankle, Quaternion foot, Vector3 kneeToward)
     {

@@ -53,13 +53,13 @@ public static class HumanMotions
 
     // ---- Set by the animations ----
 
-    /// <summary>True while there is no ground to keep the feet on, as in the air or in a seat.</summary>
+    /// <summary>True while the feet aren't kept on the ground, as in the air or while getting into a car.</summary>
     public const string FeetFree = "FeetFree";
 
     /// <summary>True while an animation of the whole body also moves the trunk and arms.</summary>
     internal const string UsesArms = "UsesArms";
 
-    /// <summary>True while the character lies on the ground and can't get up yet.</summary>
+    /// <summary>True from the start of a fall until the character gets up again.</summary>
     internal const string Lies = "Lies";
 
     /// <summary>How far the left hand has moved onto the item in the right hand, 0 to 1.</summary>

@@ -4,8 +4,8 @@ using static ZarnWorld.HumanBones;
 namespace ZarnWorld;
 
 /// <summary>
-/// A pose of the whole body in a few values, from which the joints follow. Rotations are in degrees: bend forward, turn right, lean left.
-/// Positions of hands and feet are measured outward from the middle, so both sides read alike.
+/// A pose of the whole body in a few values, from which the joints follow. Positive rotations, in degrees, bend forward (X), turn right
+/// (Y), and lean left (Z). The X of hands and feet points outward, so the same values fit both sides.
 /// </summary>
 readonly record struct Stance
 {
@@ -31,7 +31,7 @@ readonly record struct Stance
     public float LeftFist { get; init; }
     public float RightFist { get; init; }
 
-    /// <summary>How far outward the elbows point; 0 is back and down.</summary>
+    /// <summary>How far the elbows point outward. At 0, they point mostly back and down.</summary>
     public float Elbows { get; init; }
 
     // Offset of the ankle from its standing position, in meters.

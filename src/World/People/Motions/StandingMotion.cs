@@ -96,7 +96,10 @@ sealed class StandingMotion(bool hides = false) : Motion
         return (round % 2.0 == 0.0 ? 1f : -1f) * (share * 2f - 1f);
     }
 
-    /// <summary>Returns how far a hand is on its way to the hip, 0 to 1. It's the hand on the side that bears less weight.</summary>
+    /// <summary>
+    /// Returns how close the hand is to the hip, from 0 (hanging) to 1 (on the hip). Only the hand on the side that bears less weight goes
+    /// there.
+    /// </summary>
     static float HipAt(double seconds, Side side)
     {
         var round = Math.Floor(seconds / LegSeconds);
@@ -135,7 +138,7 @@ sealed class StandingMotion(bool hides = false) : Motion
         pose.Rotations[side.FingerTips] = side.Curled(16f);
     }
 
-    /// <summary>Rests a forearm on the thigh.</summary>
+    /// <summary>Rests the wrist on the knee.</summary>
     static void RestArm(Pose pose, Side side, float low)
     {
         pose.Rotations[side.Shoulder] = side.Rotated(0f, 0f, -4f);

@@ -18,7 +18,9 @@ sealed class WalkingMotion : Motion
     /// </summary>
     const float MaxHipTurn = 36f;
 
-    /// <summary>Distance at which the feet pass in front of and behind each other when walking sideways, in meters.</summary>
+    /// <summary>
+    /// How far each foot moves forward or back when walking sideways, in meters, so that one passes in front of the other.
+    /// </summary>
     const float Passing = 0.085f;
 
     /// <summary>Additional distance of each foot from the middle when walking sideways, in meters, so the legs hardly cross.</summary>
@@ -80,13 +82,13 @@ sealed class WalkingMotion : Motion
         Face.Concentrate(pose, animator);
     }
 
-    /// <summary>Swings an arm opposite to the leg on its side, slightly later. The elbow closes as the arm comes forward.</summary>
+    /// <summary>Swings an arm against the leg on the same side, slightly later. The elbow bends as the arm comes forward.</summary>
     static void Swing(Pose pose, Side side, float own, in Gait gait, float strength)
     {
         var (swing, late) = (-MathF.Cos(MathF.Tau * (own - 0.04f)) * strength, -MathF.Cos(MathF.Tau * (own - 0.13f)) * strength);
         pose.Rotations[side.Shoulder] = side.Rotated(0f, -4f * swing, -4f);
         var ahead = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -(swing > 0f ? gait.ArmAhead : gait.ArmBack) * swing * (MathF.PI / 180f));
-        // A runner's fists move toward the middle in front.
+        // When running, the fists move toward the middle as they come forward.
         var across = gait.Elbow > 40f ? side.Rotated(0f, -14f * MathF.Max(swing, 0f) - 8f, 0f) : Quaternion.Identity;
         pose.Rotations[side.UpperArm] = Quaternion.Normalize(across * ahead * side.Rotated(0f, 0f, -20f));
         pose.Rotations[side.LowerArm] = side.Bent(gait.Elbow + gait.ElbowSwing * MathF.Max(late + 0.35f, 0f)) * side.Twisted(20f);

@@ -88,7 +88,7 @@ public static class Armory
 
     // ---- Melee without a blade ----
 
-    /// <summary>Distance, in meters, around a fist or gun butt within which it hits.</summary>
+    /// <summary>Radius around a fist or gun butt within which it hits, in meters.</summary>
     const float BlowRadius = 0.4f;
 
     /// <summary>Maximum distance at which characters hear a blow that hits, in meters: half as far as the loading of a gun.</summary>
@@ -117,7 +117,7 @@ public static class Armory
         return fist.AddComponent<Melee>(static m => (m.Damage, m.Cooldown, m.Radius) = (25f, 0.2f, BlowRadius));
     }
 
-    /// <summary>Makes blows audible to the player. Characters nearby who have their backs turned hear only those that hit.</summary>
+    /// <summary>Makes blows audible. The player hears all of them; AI characters hear only those that hit.</summary>
     static void MakeAudible(SceneObject striking)
     {
         striking.AddComponent<BladeSounds>();

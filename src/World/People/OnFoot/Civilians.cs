@@ -17,7 +17,9 @@ public static class Civilians
     /// <summary>Maximum distance from which civilians film a danger, in meters.</summary>
     const float FilmUpTo = 15f;
 
-    /// <summary>One out of this many civilians is bold, and stays to film and call for help. The others run from the first shot.</summary>
+    /// <summary>
+    /// One out of this many civilians is bold, and films and calls for help before running. The others run as soon as they hear a fight.
+    /// </summary>
     const int Bold = 3;
 
     /// <summary>Probability that a timid civilian runs at the first sight of a weapon.</summary>
@@ -26,7 +28,9 @@ public static class Civilians
     /// <summary>Minimum time until a timid civilian runs, in seconds.</summary>
     const float MinFleeSeconds = 2f;
 
-    /// <summary>Maximum time until a timid civilian runs, in seconds.</summary>
+    /// <summary>
+    /// Maximum time until a timid civilian runs, in seconds. A bold one stays at least this long, and at most twice as long.
+    /// </summary>
     const float MaxFleeSeconds = 9f;
 
     /// <summary>Minimum time until a bold civilian calls for help, in seconds.</summary>

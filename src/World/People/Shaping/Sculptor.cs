@@ -14,7 +14,7 @@ static class Sculptor
     /// </summary>
     const float MaxExcess = 1.6f;
 
-    /// <summary>Multiplier for the cell size when a mesh is rebuilt because it couldn't be simplified enough.</summary>
+    /// <summary>Multiplier for the cell size when a simplified level is rebuilt from the solid.</summary>
     const float CoarseFactor = 4f;
 
     /// <summary>How much thicker a simplified shape gets if it must cover something, as a share of the cell size.</summary>

@@ -74,7 +74,7 @@ static class SurfaceFinder
         return depths;
     }
 
-    /// <summary>Returns the average of the points where the surface crosses the cell's edges, or null if it doesn't.</summary>
+    /// <summary>Returns the average of the points where the surface crosses the cell's edges, or null if there are none.</summary>
     static Vector3? PointIn(float[] depths, int at, ReadOnlySpan<int> offsets)
     {
         var inside = 0;

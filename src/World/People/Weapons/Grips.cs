@@ -20,7 +20,8 @@ public static class Grips
     }
 
     /// <summary>
-    /// Returns the holster for an item. Long items hang on the back, muzzle down to stay out of the player's view; others hang at the hip.
+    /// Returns the holster for an item. Rifles and shotguns hang on the back, muzzle down to stay out of the player's view; everything else
+    /// hangs at the hip.
     /// </summary>
     public static Transform Holster(Body body, HeldItem thing) =>
         thing switch

@@ -15,10 +15,12 @@ public sealed partial class TrafficFlow
     /// <summary>Maximum distance to the lane on the other side of a street, in meters.</summary>
     const float MaxLaneDistance = 9f;
 
-    /// <summary>Minimum cosine of the angle between a lane and the way back for a car to turn around into that lane.</summary>
+    /// <summary>Minimum cosine between a lane's direction and the way back. Cars don't turn around into any other lane.</summary>
     const float MinReturnCosine = 0.7f;
 
-    /// <summary>Distance, in meters, that must stay free in front of a car when another one turns into its lane.</summary>
+    /// <summary>
+    /// Distance, in meters, that a car needs in addition to its braking distance when another one turns around in front of it.
+    /// </summary>
     const float MergeGap = 8f;
 
     /// <summary>Lanes on which a driver has given up: until when they are avoided, and where the obstacle is.</summary>

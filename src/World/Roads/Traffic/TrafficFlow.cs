@@ -68,7 +68,7 @@ public sealed partial class TrafficFlow
     public TrafficLanes Lanes { get; }
     public List<TrafficCarState> Cars => cars;
 
-    /// <summary>Everything else on the roads. The caller updates it before each step.</summary>
+    /// <summary>Cars and people that don't follow a lane, such as the player. The caller updates the list before each step.</summary>
     public List<RoadObstacle> Obstacles { get; } = [];
 
     public void Add(TrafficCarState car)
@@ -323,7 +323,7 @@ public sealed partial class TrafficFlow
         {
             if (other.Radius < HalfWidth || other.Car == car || other.Velocity.LengthSquared() < quick * quick)
                 continue;
-            // Anything that comes from behind has to brake itself.
+            // Traffic from behind is the one that has to brake.
             if (Vector3.Dot(Vector3.Normalize(other.Velocity), car.Forward) > 0.7f)
                 continue;
             for (var soon = step; soon <= foresight; soon += step)

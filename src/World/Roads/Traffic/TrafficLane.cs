@@ -15,7 +15,7 @@ public sealed class TrafficLane
     readonly Vector3[] directions;
     readonly float spacing;
 
-    /// <param name="line">Closely spaced points on the map.</param>
+    /// <param name="line">Points on the map, joined by straight lines.</param>
     internal TrafficLane(int junction, bool isTurn, float limit, IReadOnlyList<Vector2> line, Func<Vector2, float> level)
     {
         Junction = junction;

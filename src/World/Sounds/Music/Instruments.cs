@@ -1,7 +1,7 @@
 namespace ZarnWorld;
 
 /// <summary>
-/// Instruments that play single notes into the studio. A note starts at a sample, is held for seconds, and has a force around 1.
+/// Instruments that play single notes into the studio. The start of a note is in samples, and its length in seconds. Its force is around 1.
 /// </summary>
 sealed class Instruments(Studio studio)
 {

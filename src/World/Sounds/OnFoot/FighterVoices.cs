@@ -3,7 +3,8 @@ using static ZarnWorld.VoiceSynth;
 namespace ZarnWorld;
 
 /// <summary>
-/// Voices without words: a buzz through changing vowels, with a melody for each shout. Calls for help sound as if over a radio.
+/// Voices without words: a buzz through changing vowels, with a melody for each shout. Reports and calls for backup sound as if over a
+/// radio.
 /// </summary>
 public static class FighterVoices
 {
@@ -46,7 +47,7 @@ public static class FighterVoices
     public static IReadOnlyList<AudioClip> RadioCalls(int voice) =>
         [.. Cries("Cop call", voice, copCall, isByRadio: true), .. Cries("Backup call", voice, backupCall, isByRadio: true)];
 
-    /// <param name="voice">0 to 3.</param>
+    /// <param name="voice">Any number; selects one of the voices.</param>
     public static void Give(AISounds sounds, int voice)
     {
         sounds.Alert = Cries("Alert", voice, alert);

@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>Short realistic noises, made of layers that each start, ring in a band of frequencies and decay.</summary>
+/// <summary>Short realistic noises, mixed from layers that fade out: filtered noise, thumps, and ringing tones.</summary>
 sealed class Noises(float seconds, int seed)
 {
     const int Rate = SoundMixer.SampleRate;

@@ -8,7 +8,7 @@ static class CarCameras
 {
     public static void AddTo(Vehicle vehicle, CarModel model)
     {
-        // Height of the chase camera. It only applies if the distance isn't 0.
+        // The chase camera ignores the height if the distance is 0. Apart from that, the distance has no effect.
         vehicle.cameraDistance = 1f;
         vehicle.cameraHeight = 2f;
         var body = model.BodyBounds;

@@ -17,10 +17,10 @@ public sealed record CarDesign
     /// <summary>In N·m. 0 keeps the engine's own torque.</summary>
     public float Torque { get; init; }
 
-    /// <summary>Position of the engine in the car, and so of its sound.</summary>
+    /// <summary>Position of the engine in the car. The engine's sound comes from there.</summary>
     public VehicleEngine.EnginePosition EnginePlace { get; init; } = VehicleEngine.EnginePosition.Front;
 
-    /// <summary>Name of a turbocharger in the settings. Null for the one that the engine is sold with, if any.</summary>
+    /// <summary>Name of a turbocharger in the settings. If it's null, the car has the engine's stock turbocharger, if any.</summary>
     public string? Turbocharger { get; init; }
 
     public Vehicle.CarClass Class { get; init; } = Vehicle.CarClass.Road;
@@ -87,13 +87,13 @@ public sealed record CarDesign
     /// </summary>
     public float AntiSway { get; init; } = 10000f;
 
-    /// <summary>How well the car takes a hard turn, from 0 to 1.</summary>
+    /// <summary>How well the car holds the road, from 0 to 1. With a lower value, it drifts more easily.</summary>
     public float Handling { get; init; } = 1f;
 
-    /// <summary>How strongly the car's velocity is turned toward its heading, from 0 to 1. A lower value lets the tail step out.</summary>
+    /// <summary>How strongly the car's velocity turns along with its heading, from 0 to 1. A lower value lets the tail step out.</summary>
     public float SteerAssist { get; init; } = 1f;
 
-    /// <summary>Damping of the body's yaw, per second. A lower value lets the tail come around.</summary>
+    /// <summary>Damping of the body's rotation, per second. A lower value lets the tail come around.</summary>
     public float YawDamping { get; init; } = 1.5f;
 
     public float Downforce { get; init; } = 50f;

@@ -40,7 +40,7 @@ public static class CarFactory
 
         vehicle.Wheels = [.. model.Wheels.Select(w => AddWheel(vehicle, w, design))];
         vehicle.Chassis!.EnginePosition = design.EnginePlace;
-        // The engine is under the middle of the hood, not at the bumper.
+        // A front or rear engine isn't right at the bumper, but about a third of the way from there to the middle of the car.
         if (design.EnginePlace != VehicleEngine.EnginePosition.MidRear)
             vehicle.Chassis.EnginePositionOffset = 0.35f;
         SetPowertrain(vehicle, design);
@@ -121,7 +121,8 @@ public static class CarFactory
         behaviour.CurbWeight = design.Weight;
         behaviour.useNOS = true;
         behaviour.NOSBoost = design.NitrousBoost;
-        // Checked each time the driver lifts off the throttle or shifts, so a higher probability would look like fireworks.
+        // The chance applies each time the driver lifts off the throttle or shifts up near the redline. A higher one would look like
+        // fireworks.
         behaviour.ExhaustFlameEmissionProbability = 0.3f;
         behaviour.topSpeed = design.TopSpeed * (1f + TopSpeedSlip);
         SetBrakes(vehicle, design);
@@ -164,8 +165,9 @@ public static class CarFactory
     }
 
     /// <summary>
-    /// Sets the line pressure so that full braking takes each axle's tires to their limit, the front slightly before the rear. This
-    /// includes the weight that braking shifts to the front. The handbrake locks the rear wheels even without that shift.
+    /// Sets the line pressure so that full braking takes each axle's tires to their limit, the front slightly before the rear. The
+    /// calculation includes the weight that braking shifts to the front. The handbrake is strong enough to lock the rear wheels even under
+    /// their full static load.
     /// </summary>
     static void SetBrakes(Vehicle vehicle, CarDesign design)
     {

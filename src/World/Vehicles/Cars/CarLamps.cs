@@ -5,7 +5,7 @@ using static Rigwork.Base.VehicleLight;
 
 namespace ZarnWorld;
 
-/// <summary>Sets up the lamps of a car: headlights, taillights, brake lights, indicators, and reversing lights.</summary>
+/// <summary>Sets up the lamps of a car, including the one in the cabin.</summary>
 static class CarLamps
 {
     /// <summary>Distance between a lit lens and the unlit one behind it, in meters.</summary>
@@ -86,8 +86,8 @@ static class CarLamps
             Action<VehicleLight> setUp
         )
         {
-            // Without a lens of its own, the lamp shines through part of the one beside it: the outer part for an indicator, the inner part
-            // for reversing.
+            // A lamp that has no lens shines through part of the neighboring lens: an indicator through the outer part, a reversing light
+            // through the inner part.
             var mesh = CutLens(model.Body, ownFinishes, isFront, side, 0f, 1f)
                 ?? (
                     lit == Amber

@@ -1,8 +1,8 @@
 namespace ZarnWorld;
 
 /// <summary>
-/// Highest speed at which each car takes the bends of every race without leaving the road, as a multiple of a calm driver's speed. Measured
-/// by the benchmark "limits". Run it again after changes to tires, brakes, steering, or a car's design.
+/// Speed at which each car safely takes the bends of every race, as a multiple of a calm driver's speed. Measured by the benchmark
+/// "limits". Run it again after changes to tires, brakes, steering, or a car's design.
 /// </summary>
 static class DrivingLimits
 {

@@ -16,10 +16,10 @@ static class MovingWings
     /// <summary>Position of the brake pedal above which the wing helps the brakes.</summary>
     const float FirmBraking = 0.3f;
 
-    /// <summary>Height above the tail, in meters, and tilt of the rear edge, in degrees, at speed.</summary>
+    /// <summary>Height above the resting position, in meters, and tilt, in degrees, at speed.</summary>
     static readonly (float Lift, float Turn) atSpeed = (0.16f, 8f);
 
-    /// <summary>Height above the tail, in meters, and tilt of the rear edge, in degrees, while braking.</summary>
+    /// <summary>Height above the resting position, in meters, and tilt, in degrees, while braking.</summary>
     static readonly (float Lift, float Turn) onTheBrake = (0.22f, 48f);
 
     /// <summary>In newtons.</summary>

@@ -55,7 +55,8 @@ public static class PoliceCar
             p.centerOfMass = new(0f, 0.35f, 0f);
             p.rayDistance = 12f;
             p.raySideOffset = body.Extents.X;
-            // Walls are on the default layer. Ground, cars, and things that the player can run over don't stop the car.
+            // The rays only look for walls, which are on the default layer. They ignore the ground, cars, and things that the player can
+            // run over.
             p.wallMask = 1 << Layers.Default;
             p.redMaterial = red;
             p.blueMaterial = blue;

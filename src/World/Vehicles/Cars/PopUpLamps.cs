@@ -4,7 +4,7 @@ using Rigwork.Base;
 namespace ZarnWorld;
 
 /// <summary>
-/// Pop-up headlamps, which lie flat in the hood by day. If a model's headlamp glass faces upward, it serves as their lids.
+/// Pop-up headlamps, which lie flat in the hood while they're off. If a model's headlamp glass faces upward, it serves as their lids.
 /// </summary>
 static class PopUpLamps
 {

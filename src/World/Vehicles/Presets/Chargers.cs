@@ -74,7 +74,7 @@ static class Chargers
 
     /// <summary>
     /// Lists the engines that each charger fits: combustion engines that turn fast enough for it. The stock charger only fits the engine
-    /// that is sold with it. Call this once the settings are loaded.
+    /// that is sold with it. Call this after the settings are loaded.
     /// </summary>
     public static void FitEngines(ToolkitSettings settings)
     {

@@ -3,7 +3,7 @@ using static Rigwork.Base.VehicleEngine;
 
 namespace ZarnWorld;
 
-/// <summary>Engines by name, with the figures that their makers would print: power in hp, torque in N·m, speeds in RPM.</summary>
+/// <summary>Engines by name. Power is in hp, torque in N·m, and engine speed in RPM.</summary>
 static class Engines
 {
     public const string Default = "Default Engine";

@@ -1,6 +1,6 @@
 namespace ZarnWorld;
 
-/// <summary>Material of a surface, in the order of the settings' list.</summary>
+/// <summary>Material of a surface. Each value is an index into the settings' list of grounds.</summary>
 public enum Ground
 {
     Default,

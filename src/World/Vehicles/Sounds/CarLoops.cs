@@ -21,7 +21,7 @@ static class CarLoops
                 .Level(0.09f)
         );
 
-    /// <summary>Sound of a gearbox, in the order of the settings' groups.</summary>
+    /// <summary>Sound of a gearbox. Each value is an index into the settings' list of whines.</summary>
     public enum Whine
     {
         None = -1,

@@ -83,7 +83,7 @@ readonly record struct EngineLoop
     /// <summary>Loudness by engine speed. It grows by half from one gear change to the next, so players can hear when to shift.</summary>
     float Swell => MaxLoudness * MathF.Pow(Math.Clamp(revs, SwellsFrom, 1.05f), SwellPower);
 
-    /// <summary>Noise of the gas that rushes out at each stroke.</summary>
+    /// <summary>Noise of the gas that rushes out of the cylinders.</summary>
     SoundLoop MakeRasp() =>
         SoundLoop
             .Noise(Length, 4)

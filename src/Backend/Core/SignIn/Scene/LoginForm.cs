@@ -280,7 +280,7 @@ public sealed partial class LoginForm : Component
         );
     }
 
-    /// <summary>Must run after the login event, whose handler restores the saved tutorial progress.</summary>
+    /// <summary>Must run after <see cref="OnLogined"/>, whose handler restores the saved tutorial progress.</summary>
     static void RepeatTutorialOnce(DateTime created)
     {
         Log.Detail($"Create Date : {created:u}");

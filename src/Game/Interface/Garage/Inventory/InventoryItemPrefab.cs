@@ -3,7 +3,7 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>The card of a car, a set of rims or a piece of clothing that the player owns, with its picture.</summary>
+/// <summary>The card of a car, a set of rims or an item for the character that the player owns, with its picture.</summary>
 public sealed class InventoryItemPrefab : InventorySlot
 {
     [Authored]

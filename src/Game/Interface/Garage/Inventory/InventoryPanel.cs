@@ -221,8 +221,7 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
     static bool IsOf(InventoryTab.Piece piece, string item) => item.StartsWith(piece.Kind + "_", StringComparison.Ordinal);
 
     /// <summary>
-    /// Returns whether the item is of this kind and fits the character. Clothes and hair fit only a man or only a woman, such as
-    /// "dress_2_m".
+    /// Returns whether the item is of this kind and fits the character. The ids of clothes and hair end with the gender, as in "dress_2_m".
     /// </summary>
     static bool IsShown(InventoryTab.Piece piece, string item) =>
         IsOf(piece, item) && (item.Split('_').Length < 3 || Save is { } save && item.EndsWith("_" + save.genStr, StringComparison.Ordinal));
@@ -283,7 +282,7 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
         MarkWorn(nothing);
     }
 
-    /// <summary>Replaces the list with details of the car, which the garage then shows.</summary>
+    /// <summary>Replaces the list with details of the car. The garage shows the car itself.</summary>
     void InventoryShowButtonClicked(string item)
     {
         selectedPopUP.Hide();

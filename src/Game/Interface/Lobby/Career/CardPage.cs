@@ -4,8 +4,8 @@ using ZarnStudios.UIBase;
 namespace ZarnStudios;
 
 /// <summary>
-/// A page with a list of cards that depends on what the player has unlocked. It reads the list each time it opens. If that fails, it shows
-/// an error and a retry button.
+/// A page with a list of cards, some of which may be locked. It reads the player's progress each time it opens. If that fails, it shows an
+/// error and a retry button.
 /// </summary>
 public abstract class CardPage : UIBasePanel
 {
@@ -34,7 +34,7 @@ public abstract class CardPage : UIBasePanel
         Fill();
     }
 
-    /// <summary>Returns false if the unlocked entries couldn't be read.</summary>
+    /// <summary>Adds the cards to the list. Returns false if the player's progress couldn't be read.</summary>
     protected abstract Task<bool> FillCards();
 
     /// <summary>Starts the chosen entry.</summary>
@@ -43,7 +43,7 @@ public abstract class CardPage : UIBasePanel
     async void Fill()
     {
         if (isFilling)
-            return; // The page was closed and reopened before the response, which will still fill it.
+            return; // The earlier request is still running. Its response fills the page.
         isFilling = true;
         for (var i = root.ChildCount - 1; i >= 0; i--)
             Destroy(root.GetChild(i).SceneObject);

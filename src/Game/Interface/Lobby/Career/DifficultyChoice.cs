@@ -56,9 +56,7 @@ public sealed class DifficultyChoice : Component
         }
     }
 
-    /// <summary>
-    /// Unlocks this many difficulties, from the easiest up. When the player presses a locked one, a pop-up says what unlocks it.
-    /// </summary>
+    /// <summary>Unlocks this many difficulties, from the easiest up.</summary>
     public void Open(int count)
     {
         unlockedCount = count;

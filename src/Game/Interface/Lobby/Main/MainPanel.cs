@@ -64,7 +64,7 @@ public sealed partial class MainPanel : UIBasePanel
             if (tag.IsRunning && !CountDown(tag) && BoosterManager.Instance)
                 BoosterManager.Instance.GetAdBoosterList();
             tag.Icon.Opacity = tag.IsRunning ? DimmedOpacity : 1f;
-            // Only the cash booster is available for an ad. The others appear while they run.
+            // Only the cash booster can be earned by watching an ad. The others appear only while they run.
             tag.SetShown(tag.IsRunning || i == (int)BoosterType.X2Cash && hasAdvert);
         }
         var hasEnded = false;

@@ -1,6 +1,8 @@
 namespace ZarnStudios;
 
-/// <summary>Schedules three reminders in the device's language. Each is scheduled only once per device.</summary>
+/// <summary>
+/// Schedules three reminders in the device's language, or in English if there is no translation. Each is scheduled only once per device.
+/// </summary>
 public sealed class TestNotification : Component
 {
     const int Hour = 3600;

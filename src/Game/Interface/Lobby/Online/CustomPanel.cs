@@ -28,7 +28,7 @@ public sealed class CustomPanel : UISubPanel
         Hear(Events.UILobby.BackCustomJoinButtonClicked, BackToChoices);
     }
 
-    /// <summary>Adds the pages that show rooms. They need the match system, which exists only while the game runs.</summary>
+    /// <summary>Adds the pages that show rooms. They need the match system, which doesn't exist yet when this page is built.</summary>
     protected override void OnStart()
     {
         if (OnlineGameSpawner.Instance.Alive() is not { } matches)

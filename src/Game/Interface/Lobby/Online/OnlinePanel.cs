@@ -94,7 +94,7 @@ public sealed class OnlinePanel : UIBasePanel
         }
     }
 
-    /// <summary>Starts on a road where another player is already waiting, or else on the first one that admits the player's car.</summary>
+    /// <summary>Enters a race on a road that admits the player's car, preferably one where somebody is already waiting.</summary>
     void StartAnyRace()
     {
         if ((Races.FindLast(static race => Admits(race) && HasWaitingPlayers(race)) ?? Races.Find(Admits)) is { } race)
@@ -175,7 +175,7 @@ public sealed class OnlinePanel : UIBasePanel
         _waitingScreenOnlinePanel.Show();
     }
 
-    /// <summary>Stops waiting for a race that won't start. Returns false if the player wasn't waiting.</summary>
+    /// <summary>Closes the waiting page and returns to the list of races. Returns false if the player wasn't waiting.</summary>
     public bool StopWaiting()
     {
         if (!IsWaiting)

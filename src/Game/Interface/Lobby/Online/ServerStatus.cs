@@ -12,7 +12,7 @@ public sealed class ServerStatus : Component
     [Authored]
     public Image Light = null!;
 
-    /// <summary>Text to show if no server can be reached: what this means for the page.</summary>
+    /// <summary>Text to show while the server is unreachable.</summary>
     public string WithoutServer = "";
 
     [Runtime]

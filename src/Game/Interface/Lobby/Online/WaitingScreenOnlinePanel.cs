@@ -63,7 +63,7 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
     public void RefreshWaitingPlayers(PlayerInfoLocal[] playerInfos, int remainingTime)
     {
         if (!IsActiveAndEnabled)
-            return; // Career races have rooms, too, but don't wait for players.
+            return; // Other matches send updates, too, but don't wait for players.
         ClearPlayers();
         foreach (var player in playerInfos)
         {

@@ -14,7 +14,7 @@ public sealed class ProfileItemPrefab : Component
     public Image completedImage = null!;
     public int Level { get; private set; }
 
-    /// <summary>ID of the reward that is shown. If there are several, it's the last one.</summary>
+    /// <summary>ID of the reward that is shown.</summary>
     public string itemID = "";
 
     public string Count { get; private set; } = "";
@@ -76,7 +76,7 @@ public sealed class ProfileItemPrefab : Component
     /// <summary>Whether an item is for the player's gender: "dress_2_f_x1" is for a woman.</summary>
     static bool FitsPlayer(string item) => item.Contains($"_{TitleDataManager.Instance.Alive()?.genStr}_", StringComparison.Ordinal);
 
-    /// <summary>Returns the one reward that fits in the row: money first, then loot boxes, then items.</summary>
+    /// <summary>Returns the one reward to show: money if there is any, otherwise an item from a loot box, otherwise a plain item.</summary>
     static (string Id, string Amount) ShownReward(RewardObject? reward)
     {
         if (reward?.BundledVirtualCurrencies is { Count: > 0 } money)

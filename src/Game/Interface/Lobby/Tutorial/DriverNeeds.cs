@@ -33,7 +33,7 @@ sealed class DriverNeeds
     const float StandsBelowKmh = 4f;
     const float SecondsUntilStuck = 3f;
 
-    /// <summary>Share of the bar above which the nitro can be used.</summary>
+    /// <summary>Share of the nitro bar that must be full before the nitro hint appears.</summary>
     const float EnoughNitro = 0.25f;
 
     float standingSeconds;

@@ -9,7 +9,7 @@ namespace ZarnStudios;
 /// <param name="Step">Number of the hint in the analytics.</param>
 /// <param name="Target">Name of the control on the HUD.</param>
 /// <param name="Input">Name of the car's input.</param>
-/// <param name="IsNeeded">Whether the player needs the hint now. Null for hints that are shown before the start.</param>
+/// <param name="IsNeeded">Whether the player needs the hint now. Null for hints that don't depend on how the player drives.</param>
 sealed record DrivingHint(
     int Step,
     string Title,

@@ -147,7 +147,7 @@ public sealed class TutorialHint : Component
     }
 
     /// <summary>
-    /// Places the bubble between the lap counter and the minimap, which moves up for touch controls. The end of the road stays visible.
+    /// Places the bubble at the left edge, between the lap counter and the minimap, so that the road ahead stays visible.
     /// </summary>
     void PlaceBesideRoad()
     {

@@ -30,7 +30,7 @@ public sealed partial class TutorialPanel
 
     /// <summary>
     /// Hints that are still to come: the player has neither seen them nor used the control that they explain. Null until a new player's
-    /// first race, and in all later sessions.
+    /// first race begins in this session.
     /// </summary>
     [Runtime]
     List<DrivingHint>? pendingHints;
@@ -138,7 +138,7 @@ public sealed partial class TutorialPanel
             : null;
 
     /// <summary>
-    /// Shows one hint at a time while the car keeps driving. Hints are skipped if the player has already used their control.
+    /// Shows one hint at a time while the car keeps driving. Skips hints about controls that the player has already used.
     /// </summary>
     void TeachOnRoad()
     {

@@ -66,7 +66,8 @@ public sealed partial class TutorialPanel
     }
 
     /// <summary>
-    /// Presses the page's own button, which buys the car that is shown. If that car can't be bought, the suggested one is shown again.
+    /// Presses the page's own button, which buys the car that is shown. If that car can't be bought, the tutorial goes back to its
+    /// suggestion.
     /// </summary>
     void BuyShownCar()
     {

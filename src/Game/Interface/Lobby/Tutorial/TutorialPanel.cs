@@ -41,7 +41,7 @@ public sealed partial class TutorialPanel : UIBasePanel
     [Runtime]
     bool isWaiting;
 
-    /// <summary>The step that follows the rewards of the last race. Null if the rewards page goes on by itself.</summary>
+    /// <summary>The step to show after the rewards of the race that was just finished. Null if there is none.</summary>
     [Runtime]
     public int? StepAfterRace { get; private set; }
 
@@ -104,7 +104,7 @@ public sealed partial class TutorialPanel : UIBasePanel
     bool IsTargetCovered =>
         currentStep switch
         {
-            4 or 5 when !IsInGarage => false, // They belong to the rewards of a race.
+            4 or 5 when !IsInGarage => false, // Shown with the rewards of a race.
             1 or 2 or 4 or 5 or 9 or 13 => GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Garage || UIView.HasOpenWindow,
             6 when UpgradeManager.Instance.Alive() is { Offer: null } => true, // The upgrade has no price yet.
             6 or 7 => GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Upgrade || UIView.HasOpenWindow,
@@ -163,7 +163,7 @@ public sealed partial class TutorialPanel : UIBasePanel
         };
         if (Level != level)
             Level = level;
-        // The lessons continue with career races. After an online race, the next one waits in the garage.
+        // The lessons continue with career races. After an online race, the next lesson waits in the garage.
         StepAfterRace = GamePlayManager.Mode == GamePlayManager.GameModeEnum.onlineRace ? null : step;
     }
 

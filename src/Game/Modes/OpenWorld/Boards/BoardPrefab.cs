@@ -42,7 +42,7 @@ public sealed class BoardPrefab : Component
     [Runtime]
     public DateTime lastTime;
 
-    /// <summary>True until the board has paid. Reset when it respawns.</summary>
+    /// <summary>True until the player's car hits the board. Reset when it respawns.</summary>
     [Runtime]
     public bool once = true;
 

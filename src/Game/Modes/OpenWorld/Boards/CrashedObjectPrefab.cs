@@ -19,7 +19,7 @@ public sealed class CrashedObjectPrefab : Component
     /// <summary>Upward speed of the objects when they're hit, in m/s.</summary>
     const float Upward = 2.5f;
 
-    /// <summary>Outward speed of each object, in m/s per meter from the center of the pile.</summary>
+    /// <summary>Speed of each object away from the base of the pile, in m/s per meter of distance.</summary>
     const float Apart = 3f;
 
     /// <summary>The objects. They get a rigid body only when they're hit.</summary>

@@ -176,8 +176,8 @@ public sealed partial class TargetUIIndicator : Component
     }
 
     /// <summary>
-    /// Returns the point where the line to the board leaves the screen, and turns the arrow that way. For a board behind the camera, that's
-    /// at the bottom or a side.
+    /// Returns the marker's position at the edge of the screen, in the direction of the board, and turns the arrow that way. For a board
+    /// behind the camera, that's at the bottom or a side.
     /// </summary>
     Vector3 AtEdge(Vector3 position)
     {

@@ -3,7 +3,7 @@ using Rigwork.Base;
 
 namespace ZarnStudios;
 
-/// <summary>Turns a sign around the vertical axis so that its back (−z) faces the driver's camera.</summary>
+/// <summary>Turns an object around the vertical axis so that its back (−z) faces the driver's camera.</summary>
 [CallOrder(70)] // After the camera has moved.
 public sealed class BillboardYOnly : Component
 {

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Stores the baked light of a cell's detailed mesh, and applies it to each new instance.</summary>
+/// <summary>Stores the lightmap location of a cell's detailed mesh, and applies it to each new instance.</summary>
 public sealed class LightMapReader : Component
 {
     [Runtime]

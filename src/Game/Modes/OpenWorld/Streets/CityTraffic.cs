@@ -21,13 +21,12 @@ public sealed class CityTraffic : Component
     /// <summary>Margin to either side of a car's center, in meters, that houses must also cover for the car to count as hidden.</summary>
     const float Hidden = 5f;
 
-    /// <summary>Seconds between two updates.</summary>
     const float UpdateSeconds = 0.1f;
 
     /// <summary>Time at a standstill, in seconds, after which a car is removed as soon as it's hidden.</summary>
     const float JammedSeconds = 15f;
 
-    /// <summary>Attempts to place a car in each update.</summary>
+    /// <summary>Attempts to place cars in each update, once the player sees the city.</summary>
     const int TriesPerUpdate = 40;
 
     /// <summary>Cars created in each update while the screen is covered.</summary>

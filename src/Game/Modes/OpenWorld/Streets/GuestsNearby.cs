@@ -17,7 +17,7 @@ public sealed class GuestsNearby : Component
     /// <summary>Extra distance, in meters, before a figure is removed again (hysteresis).</summary>
     const float Leave = 4f;
 
-    /// <summary>Maximum number of figures. In a full square, the nearest ones are shown.</summary>
+    /// <summary>Maximum number of figures. A free one always goes to the nearest guest who needs it.</summary>
     const int MaxFigures = 14;
 
     [Runtime]

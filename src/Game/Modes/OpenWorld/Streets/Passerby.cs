@@ -27,7 +27,7 @@ public sealed class Passerby : Component
 
     const float BetweenCries = 4f;
 
-    /// <summary>Distance, in meters, beyond which a simple mesh is shown.</summary>
+    /// <summary>Distance, in meters, up to which the second-finest mesh is shown.</summary>
     const float AcrossStreet = 12f;
 
     /// <summary>Distance, in meters, at which two people are about to touch.</summary>
@@ -69,7 +69,7 @@ public sealed class Passerby : Component
     [Runtime]
     float keepsSideUntil;
 
-    /// <summary>Seconds since the pedestrian last moved.</summary>
+    /// <summary>Seconds since the pedestrian last advanced by a meter.</summary>
     public float StoodFor => Time.Now - lastMoved;
 
     public Vector3 Velocity => motor.Velocity;

@@ -3,7 +3,7 @@ using Rigwork;
 
 namespace ZarnStudios;
 
-/// <summary>The player's viewpoint in the streets, on the map.</summary>
+/// <summary>The player's viewpoint in the streets, in map coordinates.</summary>
 /// <param name="Lens">Position of the camera. From behind the car, it sees past corners that hide things from the car itself.</param>
 /// <param name="LensAhead">Direction of the camera, even while the player looks around.</param>
 readonly record struct PlayersEye(Vector2 Place, Vector2 Ahead, Vector2 Lens, Vector2 LensAhead)
@@ -21,7 +21,8 @@ readonly record struct PlayersEye(Vector2 Place, Vector2 Ahead, Vector2 Lens, Ve
     public static Transform? Body => Walker ?? VehicleManager.Instance?.PlayerVehicle.Alive()?.Transform;
 
     /// <summary>
-    /// The camera while the player is on foot, otherwise the car. The car's cameras fly around at the start, and the player can turn them.
+    /// The camera once the player sees the world on foot, otherwise the player's character or car. The car's cameras fly around at the
+    /// start, and the player can turn them.
     /// </summary>
     public static Transform? Now =>
         Walker is not null
@@ -53,7 +54,7 @@ readonly record struct PlayersEye(Vector2 Place, Vector2 Ahead, Vector2 Lens, Ve
     public bool IsHidden(SightLines sights, Vector2 position, float beside) =>
         sights.IsHidden(Place, position, beside) && sights.IsHidden(Lens, position, beside);
 
-    /// <summary>Returns the approximate distance, in meters, that the player has to travel to a position.</summary>
+    /// <summary>Returns the distance to a position, in meters. Distances to the side count <see cref="Sideways"/> times as much.</summary>
     public float To(Vector2 position)
     {
         var offset = position - Place;

@@ -97,7 +97,9 @@ public sealed class TrafficCar : Component
     [Runtime]
     public bool WasHit { get; private set; }
 
-    /// <summary>Seconds since the car was released from its lane or last hit; 0 while it follows its lane.</summary>
+    /// <summary>
+    /// Seconds since the car was released from its lane, or since it came to rest after a hit. 0 while it follows its lane.
+    /// </summary>
     public float StrandedFor => IsReleased ? releasedSeconds : 0f;
 
     /// <summary>Creates a car, inactive until needed.</summary>

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Records that a new player has driven here.</summary>
+/// <summary>Records that a new player has been here.</summary>
 public abstract class TutorialZone : Component
 {
     const int Level = 1;

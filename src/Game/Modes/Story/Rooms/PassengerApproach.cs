@@ -24,7 +24,9 @@ public sealed class PassengerApproach : Component
     /// <summary>Distance to the door, in meters, at which the friend has arrived.</summary>
     const float Arrived = 0.4f;
 
-    /// <summary>Distance from the car's center, in meters, within which an obstacle is the car itself.</summary>
+    /// <summary>
+    /// Distance from the end of a line of sight, in meters, within which obstacles are ignored, because they're the car itself.
+    /// </summary>
     const float OwnRoom = 4f;
 
     /// <summary>Height in meters at which the friend looks over hedges and parked cars.</summary>
@@ -45,7 +47,7 @@ public sealed class PassengerApproach : Component
     [Runtime]
     bool isRunningAhead;
 
-    /// <summary>Returns the side where the player doesn't get in, as in <see cref="SeatPath"/>.</summary>
+    /// <summary>Returns the side where the friend gets in, opposite the player: −1 is left, 1 is right.</summary>
     public static float SideBeside(CarModel car, Vector3 player) =>
         car.Transform.InverseTransformPoint(player).X > car.BodyBounds.Extents.X ? -1f : 1f;
 

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>The rooms of mission 1. The first shot sets off the alarm; when the cell opens, the light goes out.</summary>
+/// <summary>The rooms of mission 1. The first shot sets off the alarm. Opening the cell does so, too, and cuts the power.</summary>
 public sealed class PoliceOffice : ChangingRooms
 {
     [Authored]

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>Cuts the power of a building. After some flickering, only the alarm lamps and the lights on the guards' guns remain.</summary>
+/// <summary>
+/// Cuts the power of a building. The light flickers, and then stays dim. The alarm lamps and the lights on the guards' guns stay on.
+/// </summary>
 public sealed class PowerCut : Component
 {
     /// <summary>Successive brightness levels while the light flickers, as a share of the normal light.</summary>

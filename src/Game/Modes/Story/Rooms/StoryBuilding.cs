@@ -143,7 +143,7 @@ public sealed class StoryBuilding : Component
             Events.Sound.DoorSound.Call();
     }
 
-    /// <summary>Makes the walls transparent or solid. Their renderer is the first one below the building.</summary>
+    /// <summary>Makes the walls transparent or solid. Their renderer is the first one among the building's children.</summary>
     void SetTransparent(bool on)
     {
         if (Walls?.SceneObject.GetComponentInChildren<MeshRenderer>() is not { } walls)

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace ZarnStudios;
 
 /// <summary>
-/// Everybody in a mission's building: the guards, those who come while the player is inside, and the friend or the money. They appear and
+/// The guards in a mission's building, including the second wave, and the mission's goal: the friend or the money. All of them appear and
 /// disappear with the building's rooms.
 /// </summary>
 public sealed class StoryPeople : Component
@@ -20,7 +20,7 @@ public sealed class StoryPeople : Component
     [Authored]
     public StoryCrew[] Crews = [];
 
-    /// <summary>The guards' rounds, in the building's coordinates, which are also this object's.</summary>
+    /// <summary>The guards' rounds, in this object's coordinates.</summary>
     [Authored]
     public Waypoint[][] Rounds = [];
 
@@ -35,7 +35,7 @@ public sealed class StoryPeople : Component
     /// <summary>Position of the goal, in the building's coordinates.</summary>
     public Vector3 PrizePlace;
 
-    /// <summary>Points from the street to the goal, past every door.</summary>
+    /// <summary>Route from the street to the goal, through every door on the way.</summary>
     [Authored]
     public Vector3[] EntryRoute = [];
 
@@ -204,7 +204,7 @@ public sealed class StoryPeople : Component
         Switch(false);
     }
 
-    /// <summary>Spawns the second wave of guards. The first wave stays where it is, and both disappear with the building's rooms.</summary>
+    /// <summary>Spawns the second wave of guards. The first wave remains, and both disappear with the building's rooms.</summary>
     async void BringSecondWave()
     {
         var crew = Crews[difficulty];

@@ -20,10 +20,10 @@ public static class StoryRooms
     /// <summary>Height of the rooms' floor above the street, in meters.</summary>
     const float Floor = 0.14f;
 
-    /// <summary>Distance in front of a door where its outer zone lies, in meters.</summary>
+    /// <summary>Distance from a door to the zone in front of it, in meters.</summary>
     const float BeforeDoor = 1.3f;
 
-    /// <summary>Distance behind a door where its inner zone lies, in meters.</summary>
+    /// <summary>Distance from a door to the zone behind it, in meters.</summary>
     const float BehindDoor = 1.6f;
 
     public static void Place(Transform mission, MissionDesign design)
@@ -76,7 +76,7 @@ public static class StoryRooms
         for (var i = 0; i < 2; i++)
             StoryFigures.AddBystander(
                 building,
-                DriverLook.Stranger((isBank ? 5 : 9) + i), // Nobody in uniform, who would have to fight.
+                DriverLook.Stranger((isBank ? 5 : 9) + i), // Not in uniform: officers would have to fight.
                 new(right + i * 1.1f, 0.14f, walls.Front - out_ - i * 0.3f),
                 i == 0 ? 115f : -80f,
                 i
@@ -109,7 +109,7 @@ public static class StoryRooms
         }
     }
 
-    /// <param name="outward">Distance from the wall, in meters.</param>
+    /// <param name="outward">Distance from the door to the zone, in meters. Negative inside the building.</param>
     /// <param name="wider">Difference between the width of the zone and that of the door, in meters.</param>
     static void AtDoor(StoryBuilding building, BuildingZone zone, Doorway door, float outward, float wider)
     {

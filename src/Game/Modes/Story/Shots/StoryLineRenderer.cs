@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>A line on the ground that leads the player on foot to the mission's goal, and back to the car afterward.</summary>
+/// <summary>A line on the ground that leads the player on foot to the mission's goal, and then to the car.</summary>
 public sealed class StoryLineRenderer : Component
 {
     const NavigationAreas Areas = NavigationAreas.Walkable | NavigationAreas.Door;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnStudios;
 
-/// <summary>Plays the shots before a mission begins, which show where the player is and what they came for.</summary>
+/// <summary>Plays the camera shots before a mission. They show where the player is, and what the mission is about.</summary>
 public sealed class StoryShots : Component
 {
     /// <summary>Depth of the camera. It makes the shots draw over the cameras that follow the player on foot or in a car.</summary>

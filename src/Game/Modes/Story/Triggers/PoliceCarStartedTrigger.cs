@@ -12,7 +12,7 @@ public sealed class PoliceCarStartedTrigger : MissionTrigger
     /// <summary>Extra distance, in meters, after which the player counts as having taken another route.</summary>
     const float Detour = 20f;
 
-    /// <summary>Distance to the player, in meters, above which a police car is put back on the player's trail at once.</summary>
+    /// <summary>Distance to the player, in meters, above which a police car is moved onto the player's trail at once.</summary>
     const float FarOff = 90f;
 
     public SimpleAICar[] policeCars = [];
@@ -21,7 +21,7 @@ public sealed class PoliceCarStartedTrigger : MissionTrigger
     [Authored]
     public Transform[] startPoints = [];
 
-    /// <summary>Distance from the getaway car to the trigger, in meters.</summary>
+    /// <summary>Distance along the escape route from the player's waiting car to the trigger, in meters.</summary>
     public float distance = float.PositiveInfinity;
 
     [Runtime]

@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Notices when the player approaches an intersection where a police car waits in the side street.</summary>
+/// <summary>Sends a police car out of a side street when the player approaches the intersection during the chase.</summary>
 public sealed class SideStreetTrigger : MissionTrigger
 {
     /// <summary>Where the police car waits.</summary>

@@ -8,7 +8,7 @@ public struct MatchInfo
     public byte players;
     public byte maxPlayers;
 
-    /// <summary>Seconds from the creation of an online race until its start.</summary>
+    /// <summary>Length of the countdown to an online race, in seconds; 0 for a room.</summary>
     public int startDelaySeconds;
 
     /// <summary>In UTC.</summary>

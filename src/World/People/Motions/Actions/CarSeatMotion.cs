@@ -4,8 +4,8 @@ using static ZarnWorld.HumanBones;
 namespace ZarnWorld;
 
 /// <summary>
-/// Gets a character into a car's seat or out of it, by root motion to the destination that the parameters set. To get in, the character
-/// must stand beside the open door, facing the car.
+/// Gets a character into or out of a car's seat. Root motion takes the character to the destination that the animator's parameters set. To
+/// get in, the character must stand beside the open door, facing the car.
 /// </summary>
 sealed class CarSeatMotion(bool getsOut) : Motion
 {
@@ -111,8 +111,9 @@ sealed class CarSeatMotion(bool getsOut) : Motion
         var (start, end) = (On(from), On(to));
         return new(Vector3.Transform(end.Place - start.Place, Rotations.FromEuler(0f, -start.Turn, 0f)), end.Turn - start.Turn);
 
-        // Getting out is relative to the seat: first turn to the door, then move out. Move along the car only while outside it. Otherwise,
-        // the character would cut the corner through the pillar behind the door.
+        // When getting out, X leads out of the car and Z along it; when getting in, it's the other way round. The character moves along the
+        // car
+        // mostly while outside it. Otherwise, it would cut the corner through the pillar behind the door.
         RootStep On(float share) =>
             getsOut
                 ? new(

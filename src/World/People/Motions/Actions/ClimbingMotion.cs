@@ -6,7 +6,7 @@ namespace ZarnWorld;
 
 /// <summary>
 /// Climbs onto or over a wall of any height. The character's motor moves the body: up in the first half, ahead and down in the second. The
-/// hands stay on the wall's edge while it is within reach.
+/// hands hold the wall's edge during the first half, while it's within reach.
 /// </summary>
 sealed class ClimbingMotion(bool vaults) : Motion
 {

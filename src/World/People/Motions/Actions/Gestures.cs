@@ -167,7 +167,7 @@ static class Gestures
         (1f, Rest)
     );
 
-    /// <summary>Startles: shoulders up, and a small step back.</summary>
+    /// <summary>Startles: ducks, raises the hands, and takes a small step back.</summary>
     public static readonly Motion Start = new KeyedMotion(
         0.9f,
         (0f, Rest),

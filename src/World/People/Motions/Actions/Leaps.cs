@@ -90,7 +90,7 @@ static class Leaps
     /// <summary>Gets up with the held item in front of the body, where it's needed next.</summary>
     static Stance Rising => Bent with { LeftHand = new(0.02f, -0.32f, 0.26f), RightHand = new(0.09f, -0.32f, 0.24f), Elbows = 0.25f };
 
-    /// <summary>Rolls over the right shoulder, tucked up as small as possible.</summary>
+    /// <summary>Rolls forward, tucked up as small as possible.</summary>
     public static readonly Motion Roll = new KeyedMotion(
         0.75f,
         (0f, Bent with { HipsTurn = new(30f, 0f, 0f), LeftHand = new(0.05f, -0.30f, 0.30f), RightHand = new(0.05f, -0.30f, 0.30f) }),

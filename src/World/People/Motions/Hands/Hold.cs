@@ -33,7 +33,7 @@ readonly record struct Hold
     /// <summary>How far the left thumb turns toward the body while that hand is off the item, in degrees.</summary>
     public float LeftPalm { get; init; }
 
-    // How much of its previous pose each arm keeps, 0 to 1. An arm keeps it while the character runs, or if the hand has nothing to hold.
+    // How much each arm follows the underlying motion, such as a runner's arm swing, instead of the hold, 0 to 1.
     public float LeftKeeps { get; init; }
     public float RightKeeps { get; init; }
 

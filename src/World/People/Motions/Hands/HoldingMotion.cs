@@ -105,7 +105,8 @@ class HoldingMotion(bool runs = false) : Motion
     }
 
     /// <summary>
-    /// Turns the trunk to where the arms have to be, but keeps the forward bend given by the legs. The head looks the same way.
+    /// Turns the trunk for the hold and the aim, but keeps most of the forward bend that the legs' motion gives it. The head follows the
+    /// aim.
     /// </summary>
     static void BendTrunk(Pose pose, Vector3 bend, Vector3 head, float up, float aside, float aims)
     {

@@ -101,7 +101,7 @@ static class ArmStates
         static AnimatorState Held(string name, Motion motion) => Once(name, motion).To("Hold", Back, Not(MotionNames.HasGrenade));
     }
 
-    /// <summary>Plays for as long as the motor uses the tool, or once if triggered by name.</summary>
+    /// <summary>Creates a state that lasts while the motor uses the tool, or plays once if it's triggered by name.</summary>
     static AnimatorState Tool(string name, Motion motion) =>
         Once(name, motion).With(new WeaponUseAnimation(0.3f)).Then("Hold", 0.25f, Not(MotionNames.IsUsingWeapon));
 }

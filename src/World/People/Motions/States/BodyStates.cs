@@ -10,14 +10,15 @@ static class BodyStates
     const float WalkSpeed = 0.12f;
 
     /// <summary>
-    /// Progress of the walking cycle, 0 to 1, at which walking starts: one foot stands below the hips, and the other swings past it.
+    /// Progress of the walking cycle, 0 to 1, at which walking starts: shortly after the right foot has landed, so the left one takes the
+    /// first step.
     /// </summary>
     const float WalkStart = 0.2f;
 
-    /// <summary>Angle to either side of the front, in degrees, within which a hit throws a character on the back.</summary>
+    /// <summary>Angle to either side of the front, in degrees, within which a fatal hit throws a character on the back.</summary>
     const float FromFront = 55f;
 
-    /// <summary>Angle to either side of the front, in degrees, beyond which a hit throws a character on the face.</summary>
+    /// <summary>Angle to either side of the front, in degrees, beyond which a fatal hit throws a character on the face.</summary>
     const float FromBack = 125f;
 
     static readonly ParameterMarker feetFree = ParameterMarker.FeetFree;

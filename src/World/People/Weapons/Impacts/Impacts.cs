@@ -5,7 +5,7 @@ namespace ZarnWorld;
 /// <summary>Effects where bullets hit: dust, splinters or sparks, depending on the surface, plus a mark and a sound.</summary>
 public sealed class Impacts : Component
 {
-    /// <summary>Number of impact sounds that can play at once.</summary>
+    /// <summary>Number of places that impact sounds can come from at the same time.</summary>
     const int Sources = 4;
 
     static Impacts? current;
