@@ -14,7 +14,7 @@ public abstract partial class BaseGun
     [Runtime]
     Vector3 customTarget;
 
-    /// <summary>Position of the muzzle.</summary>
+    /// <summary>Start of the line of fire: the muzzle, unless <see cref="SetupRaycastThisFrame"/> has replaced it.</summary>
     public Vector3 Origin => hasCustomRay ? customOrigin : (Aim.Alive() ?? Transform).Position;
 
     /// <summary>Point that the gun should hit.</summary>

@@ -71,7 +71,7 @@ static class ClanBadges
                 .Ring(12, 18.8f, 4, 2.2f)
         ),
         Icons.Bolt,
-        // Two snow-covered peaks.
+        // Two peaks, the higher one capped with snow.
         Draw(p =>
             p.Polygon(0.8f, 20.6f, 9, 4, 13.6f, 12.4f, 16, 8.8f, 23.2f, 20.6f)
                 .PolygonHole(9, 7.4f, 11.4f, 12, 9.8f, 11.2f, 8.4f, 13, 6.8f, 11.8f)

@@ -97,8 +97,8 @@ sealed partial class TileBuilder
     }
 
     /// <summary>
-    /// Fits a plane to all cells by least squares. Returns false if one of them lies too far off it. On a full grid, the two slopes are
-    /// independent of each other.
+    /// Fits a plane to all cells of the patch by least squares. Returns false if one of them lies too far off it. The cells always fill a
+    /// whole rectangle, so each slope can be computed on its own.
     /// </summary>
     bool FitPlane()
     {

@@ -49,7 +49,9 @@ sealed class TouchingPair
         Contacts.Clear();
     }
 
-    /// <summary>Records two shapes that overlap in this step. A mesh can have many of them.</summary>
+    /// <summary>
+    /// Records a pair of shapes that overlap in this step. There can be several pairs, because a mesh consists of many shapes.
+    /// </summary>
     public void RecordOverlap(int step, RigidBodyShape one, RigidBodyShape other)
     {
         if (SeenStep != step)

@@ -91,7 +91,7 @@ static class EarningsReceiver
         return new() { Type = thing.Type, Count = wanted.Length };
     }
 
-    /// <summary>Pays the drive's cash reward again. Bonuses aren't doubled.</summary>
+    /// <summary>Pays the drive's cash reward again, with the same boosters. Cash that was won as a bonus isn't paid again.</summary>
     static EarnedThing DoublePay(PlayerCall call, string id)
     {
         if (Find(call, id, isDoubled: false)?.Things.Find(static thing => thing.Type == "CR") is not { } cash)

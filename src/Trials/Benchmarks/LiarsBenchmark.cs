@@ -129,7 +129,10 @@ static class LiarsBenchmark
         return figures;
     }
 
-    /// <summary>Measures without and with lies, because things in the city may also move the players.</summary>
+    /// <summary>
+    /// Measures how far resting players are moved, first without lies and then with each kind, because other things in the city may move
+    /// them, too.
+    /// </summary>
     static void RestInCity(
         Game game,
         int seconds,

@@ -37,7 +37,8 @@ static class TurnByTurn
         }
         return (Middle(with), Middle(without));
 
-        // Some work is done only in every other frame, so times are averaged over the middle half.
+        // Some work is done only in every other frame, so a median would show the time either with or without it. Average the middle half
+        // instead.
         static (double, long) Middle(List<(double Milliseconds, long Bytes)> frames) =>
             (
                 frames.Select(f => f.Milliseconds).Order().Skip(frames.Count / 4).Take(frames.Count / 2).Average(),

@@ -5,7 +5,9 @@ using ZarnServices;
 
 namespace ZarnTrials;
 
-/// <summary>Calls the account service of a game server as one player, without a game, and waits for each response.</summary>
+/// <summary>
+/// Calls the account service of a game server as one player, without a game. Waits for each response, except in <see cref="Send"/>.
+/// </summary>
 sealed class AccountLine : IDisposable
 {
     const int AnswerTimeoutMilliseconds = 20_000;

@@ -3,8 +3,9 @@ using System.Numerics;
 namespace ZarnTrials;
 
 /// <summary>
-/// Two players who connect with <c>--game-server</c> fight in the yard of a server (<c>--serve PORT --scene duel</c>). The computer
-/// controls both characters. Each program counts what its own character does and what it sees the other one do.
+/// Two players fight in the test yard, both controlled by the computer. The server runs with <c>--serve PORT --scene duel</c>, each
+/// player's program with <c>--scene duel --game-server SETTING</c>. Each player's program counts what its own character does and what it
+/// sees the other one do.
 /// </summary>
 static class DuelScene
 {

@@ -8,7 +8,7 @@ public static class HillRoad
     /// <summary>Column of the corner in the road's middle. No other street runs through the four blocks around it.</summary>
     public const int Column = 17;
 
-    /// <summary>Row of the corner in the road's middle.</summary>
+    /// <summary>Row of the street crossing that this road replaces.</summary>
     public const int Row = 11;
 
     const float HalfLeg = 60f;

@@ -7,7 +7,7 @@ namespace ZarnWorld;
 /// </summary>
 static class TramLine
 {
-    /// <summary>Height of the rails, above the highest arch of the bridges.</summary>
+    /// <summary>Height of the rails, in meters. The tram passes over the highest arch of the bridges.</summary>
     public const float Height = CityLand.Quay + 17.5f;
 
     /// <summary>Distance from the middle of the river to each track, in meters.</summary>

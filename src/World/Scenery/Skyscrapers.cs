@@ -93,7 +93,7 @@ public static class Skyscrapers
             builder.Slot("Paint").Color = design.Wall * 0.75f;
             builder.Block(new(0f, high + 0.2f, 0f), new(2f * halfX + 0.3f, 0.9f, 2f * halfZ + 0.3f));
             low = high + 0.65f;
-            // The stages between the first and the last are only small steps.
+            // The stages in between are only slightly wider than the last one, so they don't need boxes of their own.
             if (stage == 0 || stage == design.Floors.Length - 1)
                 bodies.Add(new(new(0f, high / 2f, 0f), new(2f * halfX, high, 2f * halfZ)));
         }

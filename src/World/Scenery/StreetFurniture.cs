@@ -55,7 +55,7 @@ public static class StreetFurniture
     /// <summary>A cup, a tall glass and a small one, to be placed on a tabletop.</summary>
     public static SceneryModel[] Drinks => drinks.Value;
 
-    /// <summary>Positions of the chairs relative to the center of a café. People who sit there face the table between two chairs.</summary>
+    /// <summary>Positions of the chairs relative to the center of a café. At each of the two tables, two chairs face each other.</summary>
     internal static readonly Vector3[] Chairs =
     [
         new(-0.95f, 0f, -0.75f),

@@ -52,7 +52,7 @@ public sealed class TrafficCarModel
         static Vector3 Outside(Vector3 wheel, float width) => wheel with { X = MathF.Abs(wheel.X) + width / 2f + offset };
     }
 
-    /// <summary>The parts of a placed car that move or light up by themselves.</summary>
+    /// <summary>The parts of a placed car that change while it drives: the rotating rims and the brake lights.</summary>
     public sealed record Parts(Transform[] Wheels, MeshRenderer Brakes, float WheelRadius)
     {
         /// <param name="angle">Rotation of the wheels about their axles, in radians.</param>

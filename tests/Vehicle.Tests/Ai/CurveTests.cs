@@ -37,7 +37,7 @@ public class CurveTests
         Assert.Equal((0f, float.PositiveInfinity), (Straight.Kappa(0.3f), Straight.GetPoint(0.3f).TargetVelocity(1f, 9.81f)));
     }
 
-    /// <summary>Where a control point coincides with its anchor, the direction is taken a little further along the curve.</summary>
+    /// <summary>Where a control point coincides with its anchor, the direction is taken from a nearby point on the curve.</summary>
     [Fact]
     public void A_control_point_on_its_anchor_still_gives_a_direction()
     {

@@ -103,7 +103,7 @@ public sealed class BackendCall<T>(Action<Action<T>, Action<NimboError>> send)
             error => callback?.Invoke(new TResult { Error = error })
         );
 
-    /// <summary>Returns the same call with its response converted, on the main thread.</summary>
+    /// <summary>Returns a call that also converts the response. The conversion runs on the main thread.</summary>
     public BackendCall<TOther> Select<TOther>(Func<T, TOther> read) =>
         new((onAnswer, onError) => Send(response => onAnswer(read(response)), onError));
 

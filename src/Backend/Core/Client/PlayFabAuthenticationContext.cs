@@ -1,6 +1,8 @@
 namespace Nimbo;
 
-/// <summary>Identity of the signed-in player. The token is secret: send it to the service and nowhere else.</summary>
+/// <summary>
+/// Identity of the signed-in player. The token is secret: send it only to the service and to the game server that the player joins.
+/// </summary>
 public sealed class PlayFabAuthenticationContext
 {
     public string PlayFabId = "";

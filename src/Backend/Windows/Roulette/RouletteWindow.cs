@@ -126,7 +126,7 @@ public sealed partial class RouletteWindow : Component
     {
         if (Countdown.To(date) > TimeSpan.Zero)
             return new("Next spin in {0}", Countdown.Text(date));
-        table.NextSpinDate = null; // So that the table is loaded only once.
+        table.NextSpinDate = null; // Otherwise, the end of a spin might load the table once more.
         LoadTable();
         return Phrase.Empty;
     }

@@ -152,7 +152,8 @@ sealed class StaticRegion
     }
 
     /// <summary>
-    /// Builds the far levels once nothing changes; until then, the near one is shown instead. Returns true when they are complete.
+    /// Builds the far levels once the region has stopped changing; until then, the near one is shown instead. Returns true only in the call
+    /// that completes them.
     /// </summary>
     /// <param name="atOnce">Builds them immediately, so that frames don't depend on the machine's speed.</param>
     public bool MakeFarLevels(bool atOnce)

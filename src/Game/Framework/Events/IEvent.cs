@@ -1,6 +1,8 @@
 namespace ZarnStudios;
 
-/// <summary>Base class for all events of the hub. An event has the same name as the field that contains it.</summary>
+/// <summary>
+/// Base class for all events in the event hub, <see cref="Events"/>. An event has the same name as the field that contains it.
+/// </summary>
 public abstract class IEvent(string name)
 {
     readonly string name = name;

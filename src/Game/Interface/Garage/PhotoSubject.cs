@@ -26,7 +26,7 @@ sealed record PhotoSubject(
 
     const int LargestWing = 3;
 
-    /// <summary>Clothes that complete the outfit around the piece in the picture.</summary>
+    /// <summary>Clothes that the figure wears besides the piece being photographed.</summary>
     static readonly string[] PlainClothes = ["dress_0", "pant_0", "shoe_0", "hair_1"];
 
     /// <summary>Returns null for items without a model. Cars, their parts, people and clothes have one.</summary>

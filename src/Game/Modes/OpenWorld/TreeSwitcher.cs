@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace ZarnStudios;
 
 /// <summary>
-/// Activates and destroys trees of scenery child by child, without dropping frames. If the scene has no switcher, everything happens at
-/// once.
+/// Activates and destroys hierarchies of scenery objects one child at a time, over several frames, so that the game doesn't stutter. If the
+/// scene has no switcher, everything happens at once.
 /// </summary>
 public sealed class TreeSwitcher : Component
 {

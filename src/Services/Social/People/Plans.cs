@@ -9,8 +9,8 @@ sealed record Plan(long Number, DateTime Due, int PlayerNumber, string Action, s
 }
 
 /// <summary>
-/// Plans of the simulated players. There is no timer: calls to functions marked with <see cref="RunsSimulatedPlayersAttribute"/> carry out
-/// whatever is due.
+/// Plans of the simulated players. There is no timer: calls to the functions of classes marked with
+/// <see cref="RunsSimulatedPlayersAttribute"/> first carry out whatever is due.
 /// </summary>
 sealed class Plans(Database database)
 {

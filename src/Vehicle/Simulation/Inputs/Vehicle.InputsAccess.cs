@@ -43,7 +43,7 @@ public partial class Vehicle
         public bool HazardLightsSwitchWasPressed;
         public bool TrailerLinkSwitchWasPressed;
 
-        // ---- Computed from the controls ----
+        // ---- Computed from the controls and the car's state ----
 
         /// <summary>Throttle before the rev limiter cuts it.</summary>
         public float RawFuel;

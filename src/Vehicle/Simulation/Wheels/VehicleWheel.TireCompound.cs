@@ -4,7 +4,7 @@ public partial class VehicleWheel
 {
     int tireCompoundIndex = -1;
 
-    /// <summary>Finds the compound again after the settings' list has changed.</summary>
+    /// <summary>Name by which the compound is found again after the settings' list has changed.</summary>
     string tireCompoundName = "";
 
     [Runtime]

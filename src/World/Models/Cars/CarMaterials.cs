@@ -3,9 +3,7 @@ namespace ZarnWorld;
 /// <summary>The materials of one car by finish. Every car has its own, so painting one doesn't change the others.</summary>
 public sealed class CarMaterials
 {
-    /// <summary>
-    /// Part of the name of every rim paint, including those of fitted rims, so that a wheel color can be applied to all of them.
-    /// </summary>
+    /// <summary>Name of the rim paint. Fitted rims use the same name, so that a wheel color applies to them, too.</summary>
     public const string RimPaint = "RimPaint";
 
     public const string FactoryRimColor = "#B8BABD";

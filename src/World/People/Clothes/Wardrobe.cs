@@ -23,8 +23,8 @@ public static class Wardrobe
     };
 
     /// <summary>
-    /// Returns a template to copy, or null if no wearable item has this id. Blocks until the meshes are ready; <see cref="FigurePieces"/>
-    /// loads them in the background.
+    /// Returns a template to copy, or null if no wearable item has this id. Blocks until the meshes are ready. To avoid that, load them in
+    /// the background first, with <see cref="FigurePieces.Get"/>.
     /// </summary>
     public static SceneObject? ForItem(string itemId)
     {

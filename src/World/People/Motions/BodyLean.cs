@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>How a body leans into a change of speed or direction, while its feet stay in place.</summary>
+/// <summary>How a body leans into a change of speed or direction. The lean doesn't move the feet.</summary>
 /// <param name="Ahead">Forward lean, in degrees.</param>
 /// <param name="Aside">Lean to the right, in degrees.</param>
 /// <param name="Hips">Offset of the hips, in meters.</param>

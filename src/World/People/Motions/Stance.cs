@@ -42,7 +42,7 @@ readonly record struct Stance
     public float LeftToes { get; init; }
     public float RightToes { get; init; }
 
-    /// <summary>How far apart the knees point.</summary>
+    /// <summary>How far the knees point outward. At 0, they point straight ahead.</summary>
     public float Knees { get; init; }
 
     /// <summary>How much the feet move with the hips: 0 leaves them on the ground, 1 makes them hang from the hips.</summary>

@@ -21,8 +21,8 @@ readonly record struct PlayersEye(Vector2 Place, Vector2 Ahead, Vector2 Lens, Ve
     public static Transform? Body => Walker ?? VehicleManager.Instance?.PlayerVehicle.Alive()?.Transform;
 
     /// <summary>
-    /// The camera once the player sees the world on foot, otherwise the player's character or car. The car's cameras fly around at the
-    /// start, and the player can turn them.
+    /// The camera if the player is on foot and already sees the world; otherwise, the player's character or car. The car's cameras aren't
+    /// used, because they fly around at the start, and the player can turn them.
     /// </summary>
     public static Transform? Now =>
         Walker is not null
