@@ -114,20 +114,12 @@ public sealed partial class RouletteWindow : Component
     void ShowSpinsLeft()
     {
         SpinButton.Interactable = !IsAnimationNow && ItemsCount > 0 && table.SpinsLeft > 0;
-        Func<Phrase>? text;
+        var label = SpinText.GetComponent<CountdownLabel>()!;
         if (table.SpinsLeft > 0)
-            text = () => new("Spin ({0})", table.SpinsLeft);
+            label.Run(() => new("Spin ({0})", table.SpinsLeft));
+        else if (table.NextSpinDate is { } next)
+            label.CountDownTo(next, date => new("Next spin in {0}", Countdown.Text(date)), LoadTable);
         else
-            text = table.NextSpinDate is { } date ? () => UntilNextSpin(date) : () => "Spin";
-        SpinText.GetComponent<CountdownLabel>()!.Run(text);
-    }
-
-    Phrase UntilNextSpin(DateTime date)
-    {
-        if (Countdown.To(date) > TimeSpan.Zero)
-            return new("Next spin in {0}", Countdown.Text(date));
-        table.NextSpinDate = null; // Otherwise, the end of a spin might load the table once more.
-        LoadTable();
-        return Phrase.Empty;
+            label.Run(() => "Spin");
     }
 }
