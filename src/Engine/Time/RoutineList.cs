@@ -3,7 +3,8 @@ using System.Collections;
 namespace ZarnEngine;
 
 /// <summary>
-/// All running routines. They are resumed once per frame, or, if they wait for that, after a physics step or at the end of a frame.
+/// All running routines. Depending on what a routine waits for, it is resumed in the next frame, after the next physics step, or at
+/// the end of the frame.
 /// </summary>
 sealed class RoutineList
 {

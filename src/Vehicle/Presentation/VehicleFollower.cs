@@ -25,7 +25,7 @@ public partial class VehicleFollower : ToolkitBehaviour
 
     // ---- Set by the game ----
 
-    /// <summary>Duration of a camera change, in seconds; 0 cuts.</summary>
+    /// <summary>Duration of a camera change, in seconds. At 0, the camera cuts.</summary>
     public float cameraChangeTime = 1f;
 
     /// <summary>Whether height and distance depend on the car's size.</summary>

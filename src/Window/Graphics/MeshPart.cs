@@ -5,7 +5,7 @@ namespace ZarnWindow;
 
 /// <summary>
 /// Buffers for a part of a mesh on the graphics card. Rigid meshes have the same layout as those that follow bones, with positions and
-/// normals in a separate buffer, because a driver would rebuild each program for a second layout.
+/// normals in a separate buffer, because graphics drivers would rebuild each program for a second layout.
 /// </summary>
 sealed unsafe class MeshPart : IDisposable
 {

@@ -34,8 +34,8 @@ sealed unsafe class QuadBuffer<T>(Action<int> layOut)
     }
 
     /// <summary>
-    /// Draws quads. The vertex layout only moves for corners beyond the reach of the 16-bit indices, because a driver would rebuild its
-    /// programs if the layout changed often.
+    /// Draws quads. The vertex layout's start changes only when a corner is beyond the range of the 16-bit indices: graphics drivers
+    /// rebuild their programs when the layout changes.
     /// </summary>
     public void Draw(int firstCorner, int count)
     {

@@ -34,7 +34,10 @@ public sealed partial class MeshBuilder
         }
     }
 
-    /// <summary>Texture coordinates of all vertices that follow, for surfaces without a picture. Null to use each vertex's own.</summary>
+    /// <summary>
+    /// Texture coordinates for all vertices added from now on, so that they show a single point of the texture. Null to use each vertex's
+    /// own.
+    /// </summary>
     public Vector2? TexturePoint { get; set; }
 
     public int TriangleCount => slots.Sum(s => s.Count) / 3;

@@ -26,7 +26,7 @@ public static class YardProps
     /// <summary>A brick wall between a yard and the street, 12 meters along x.</summary>
     public static SceneryModel Wall => wall.Value;
 
-    /// <summary>Pipes, crates, drums, and heaps between walls. None is wider than 7 meters.</summary>
+    /// <summary>Stored goods: pipes, crates, drums, and walled heaps. None is wider than 7 meters.</summary>
     public static IReadOnlyList<SceneryModel> Goods => goods.Value;
 
     /// <summary>Lines that mark parking spaces for five trucks side by side along x.</summary>

@@ -34,7 +34,9 @@ public sealed class MidnightTests : IDisposable
         }
     }
 
-    /// <summary>Runs the game from two seconds before the given time, and then from one second after it.</summary>
+    /// <summary>
+    /// Sets the clock to two seconds before the given time, then to one second after it, and lets the game run briefly each time.
+    /// </summary>
     void Pass(DateTime utc)
     {
         foreach (var second in (int[])[-2, 1])

@@ -74,7 +74,7 @@ sealed class WorldPieces
 
     public ref readonly Bounds BoundsOf(int region) => ref regions[region].Bounds;
 
-    /// <summary>Returns the range of pieces that show a region from this position.</summary>
+    /// <summary>Returns the range of the region's pieces at the level of detail for this viewpoint.</summary>
     /// <param name="reach">Multiplier for all viewing distances, set by the drawing quality.</param>
     public (int From, int To) PiecesOf(int region, Vector3 eye, float reach)
     {
