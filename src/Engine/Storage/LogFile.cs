@@ -117,7 +117,6 @@ public sealed class LogFile : IDisposable
         File.Move(Path, Path[..^Extension.Length] + EarlierSuffix, overwrite: true);
         Begin(Open(Path));
         day = default; // Each part of the log needs the date.
-        day = default;
     }
 
     void Close()
