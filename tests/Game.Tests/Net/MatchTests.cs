@@ -190,6 +190,7 @@ public sealed class MatchTests : IDisposable
         Assert.Empty(ben.ClosedBy);
         Advance(2f); // His game never asks for a car.
         Assert.Equal([null], ben.ClosedBy);
+        Assert.Contains("without you", ben.Heard[ClientMatchOperation.Departed].message);
     }
 
     [Fact]

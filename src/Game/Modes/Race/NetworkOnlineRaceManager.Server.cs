@@ -95,7 +95,10 @@ public sealed partial class NetworkOnlineRaceManager
         var end = Time.ExactNow + MaxGatheringSeconds;
         if (!await Delay.Until(() => Members.All(active.Contains), MaxRequestSeconds, this))
             foreach (var idle in Members.Where(member => !active.Contains(member)).ToArray())
-                matches.OnPlayerLeaveMatch(idle);
+                matches.OnPlayerLeaveMatch(
+                    idle,
+                    reason: "The race started without you, because your game didn't respond in time. Please try again."
+                );
         await Delay.Until(() => cars.Count >= Members.Count + FreePlaces.Count(), SecondsLeft(), this);
         isGridFull = true;
         await Delay.Until(() => 2 * Members.Count(ready.Contains) >= Members.Count, SecondsLeft(), this);
@@ -135,7 +138,7 @@ public sealed partial class NetworkOnlineRaceManager
         if (remote is not null && !car.isRival && car.GetComponent<CarProperties>()?._carData.ppBase > ppLimit)
         {
             Log.Warning($"{remote} has a car that is too strong for {road}.");
-            matches.OnPlayerLeaveMatch(remote);
+            matches.OnPlayerLeaveMatch(remote, reason: "Your car is too strong");
             return;
         }
         cars.Add(car);

@@ -30,7 +30,7 @@ public sealed partial class MatchServer
             if (current.Length == 0)
             {
                 Log.Info($"{conn} has no car.");
-                OnPlayerLeaveMatch(conn);
+                OnPlayerLeaveMatch(conn, reason: "Choose a car in your garage first.");
                 return;
             }
             itemId = current;
@@ -95,7 +95,7 @@ public sealed partial class MatchServer
             if (!player.IsLocal)
             {
                 if (book.IsInMatch(player))
-                    OnPlayerLeaveMatch(player);
+                    OnPlayerLeaveMatch(player, reason: "Your car couldn't be brought to the start. Please try again.");
                 return;
             }
             new PopupViewer().HideLoadingPopup();

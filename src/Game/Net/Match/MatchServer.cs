@@ -167,8 +167,16 @@ public sealed partial class MatchServer : Component
             Network.Server.Send(waiting, list);
     }
 
-    static void Tell(NetworkConnection conn, ClientMatchOperation operation, Guid match = default) =>
-        Network.Server.Send(conn, new ClientMatchMessage { clientMatchOperation = operation, matchId = match });
+    static void Tell(NetworkConnection conn, ClientMatchOperation operation, Guid match = default, string? reason = null) =>
+        Network.Server.Send(
+            conn,
+            new ClientMatchMessage
+            {
+                clientMatchOperation = operation,
+                matchId = match,
+                message = reason,
+            }
+        );
 
     void TellEntered(NetworkConnection conn, ClientMatchOperation operation, Guid match) =>
         Network.Server.Send(
@@ -212,7 +220,8 @@ public sealed partial class MatchServer : Component
     }
 
     /// <param name="owner">Name of the room's owner, if the room closes because its owner has left.</param>
-    internal void OnPlayerLeaveMatch(NetworkConnection conn, string? owner = null)
+    /// <param name="reason">Tells the player why the server removes them from the match.</param>
+    internal void OnPlayerLeaveMatch(NetworkConnection conn, string? owner = null, string? reason = null)
     {
         Network.TellOthers(conn, static (other, name) => other.RpcNotifyPlayerLeft(name));
         DestroyCar(conn);
@@ -228,6 +237,7 @@ public sealed partial class MatchServer : Component
             {
                 clientMatchOperation = ClientMatchOperation.Departed,
                 playerInfos = owner is null ? null : [new() { playerName = owner }],
+                message = reason,
             }
         );
     }

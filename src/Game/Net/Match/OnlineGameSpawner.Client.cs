@@ -107,7 +107,7 @@ public sealed partial class OnlineGameSpawner
                 LeaveWorld(
                     msg.playerInfos is [var leaver, ..]
                         ? new Phrase("The room's owner, {0}, has left: the room is closed.", leaver.playerName ?? "")
-                        : "The room was closed."
+                        : msg.message ?? "The room was closed."
                 );
                 break;
             case ClientMatchOperation.Started or ClientMatchOperation.OpenWorld:

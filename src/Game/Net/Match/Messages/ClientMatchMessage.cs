@@ -11,6 +11,6 @@ public struct ClientMatchMessage
     /// <summary>Seconds until an online race starts.</summary>
     public int remainingTime;
 
-    /// <summary>Text of a chat message, or the reason why the player is disconnected.</summary>
+    /// <summary>Text of a chat message, or the reason why the player is disconnected, removed from a match, or not let in.</summary>
     public string? message;
 }
