@@ -52,6 +52,7 @@ static class EarningsReceiver
             VALUES ({call.Player}, {earning.Id}, {earning.IsDoubled}, {call.Now}, {JsonPlugin.ToJson(answer.Things)})
             """
         );
+        call.Database.CountUnreportedRow();
         return answer;
     }
 

@@ -142,6 +142,9 @@ public sealed class Database : IDisposable
     /// <summary>Number of rows added since the file was opened. Rows that replace others count; those changed by an upsert don't.</summary>
     internal long AddedRows { get; private set; }
 
+    /// <summary>Counts a row in a table without row IDs. SQLite doesn't report those.</summary>
+    internal void CountUnreportedRow() => AddedRows++;
+
     public long Number(FormattableString sql) => First(sql, row => row.IsDBNull(0) ? 0 : row.GetInt64(0));
 
     public string? Text(FormattableString sql) => First(sql, row => row.IsDBNull(0) ? null : row.GetString(0));

@@ -193,6 +193,16 @@ public class RemotePlayerTests
         }
         Assert.InRange(Written() - before, 0, 2000);
 
+        // Each drive stores a row.
+        before = Written();
+        var drive = new ExecuteCloudScriptRequest
+        {
+            FunctionName = "takeEarning",
+            FunctionParameter = new Dictionary<string, object> { ["earning"] = new Earning { Player = player.Id } },
+        };
+        Assert.Null(service.Send("ExecuteCloudScript", drive, player.Token).Error);
+        Assert.Equal(JsonPlugin.ToJson(drive).Length + 100, Written() - before);
+
         long Written()
         {
             using var file = new SqliteConnection($"Data Source={Path.Combine(service.Folder, "backend.db")};Pooling=False");
