@@ -138,10 +138,25 @@ public class SimulatedPlayersTests
             service.Clock.Advance(TimeSpan.FromDays(2));
             veteran.Do("GetFriendsBadge", new FunctionBaseRequest());
         }
-        var board = Board(service.Join("Cem"));
+        var newcomer = service.Join("Cem");
+        var board = Board(newcomer);
         Assert.InRange(board.Count(static one => one.StatisticValue < 1000), 5, 30);
         Assert.InRange(board.Count(static one => one.StatisticValue > 10_000), 5, 30);
         Assert.InRange(board.Find(one => one.ProfileID == friend.ProfileID)!.StatisticValue, friend.StatisticValue, int.MaxValue);
+        // Their clan has gone on winning, but a real one can still catch up.
+        var clan = newcomer
+            .Ask<FunctionGetClanLeaderboardResult>(
+                "GetClansLeaderboard",
+                new FunctionGetClanLeaderboardRequest
+                {
+                    StatisticName = StatisticNames.RacesWon,
+                    MaxCount = 1,
+                    Constraints = new() { LoadLevel = true },
+                }
+            )
+            .Leaderboard[0];
+        Assert.InRange(clan.StatisticValue, 100, 1200);
+        Assert.InRange(clan.LevelInfo!.Expirience!.Value, 10_000, 150_000);
 
         static List<ProfileLeaderboardEntry> Board(TestPlayer player) =>
             player

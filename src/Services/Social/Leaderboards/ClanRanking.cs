@@ -64,6 +64,14 @@ sealed class ClanRanking(PlayerCall call)
     public int Value(string clan, string key) =>
         (int)call.Database.Number($"SELECT value FROM clan_statistics WHERE clan = {clan} AND name = {key}");
 
+    /// <summary>Returns what the current members have reached in total, including the time before they joined.</summary>
+    public long SumOfMembers(string clan, string key) =>
+        call.Database.Number(
+            $"""
+            SELECT SUM(s.value) FROM clan_members m JOIN statistics s ON s.player = m.player AND s.name = {key} WHERE m.clan = {clan}
+            """
+        );
+
     int Position(string clan, string key)
     {
         var value = Value(clan, key);

@@ -64,18 +64,24 @@ static class CountedStatistics
     /// <summary>Adds to the statistics of a player and of the player's clan.</summary>
     public static void Add(PlayerCall call, string player, string name, int points, int week)
     {
-        var key = Key(name, week);
-        call.Database.Execute(
-            $"""
-            INSERT INTO statistics (player, name, value) VALUES ({player}, {key}, {points})
-            ON CONFLICT DO UPDATE SET value = MIN(value + excluded.value, {int.MaxValue})
-            """
-        );
-        call.Database.Execute(
-            $"""
-            INSERT INTO clan_statistics (clan, name, value) SELECT clan, {key}, {points} FROM clan_members WHERE player = {player}
-            ON CONFLICT DO UPDATE SET value = MIN(value + excluded.value, {int.MaxValue})
-            """
-        );
+        AddToPlayer(call, player, name, points, week);
+        if (new Clans(call).MembershipOf(player) is { } member)
+            AddToClan(call, member.Clan, name, points, week);
     }
+
+    public static void AddToPlayer(PlayerCall call, string player, string name, int points, int week) =>
+        call.Database.Execute(
+            $"""
+            INSERT INTO statistics (player, name, value) VALUES ({player}, {Key(name, week)}, {points})
+            ON CONFLICT DO UPDATE SET value = MIN(value + excluded.value, {int.MaxValue})
+            """
+        );
+
+    public static void AddToClan(PlayerCall call, string clan, string name, int points, int week) =>
+        call.Database.Execute(
+            $"""
+            INSERT INTO clan_statistics (clan, name, value) VALUES ({clan}, {Key(name, week)}, {points})
+            ON CONFLICT DO UPDATE SET value = MIN(value + excluded.value, {int.MaxValue})
+            """
+        );
 }

@@ -133,23 +133,48 @@ static class Progress
                 continue;
             var sum = clans.GetValueOrDefault(member.Clan);
             clans[member.Clan] = (sum.Wins + wins, sum.Kilometers + kilometers, sum.Experience + gained);
+            if (wins > 0)
+                CountedStatistics.AddToClan(then, member.Clan, StatisticNames.RacesWonThisWeek, wins, week);
 
             void Count(string statistic, int points)
             {
                 if (points > 0)
-                    CountedStatistics.Add(then, person.Player, statistic, points, week);
+                    CountedStatistics.AddToPlayer(then, person.Player, statistic, points, week);
             }
         }
         foreach (var (clan, sum) in clans)
         {
             if (call.Random.NextDouble() < absence.TotalHours * PresentsPerHour)
                 FillChest(then, clan);
-            ClanLevels.Add(then, new Clans(then).Get(clan), sum.Experience);
+            Raise(then, clan, sum.Wins, sum.Kilometers, sum.Experience);
             ClanTasks.Count(then, clan, StatisticNames.RacesWon, sum.Wins);
             ClanTasks.Count(then, clan, StatisticNames.Kilometres, sum.Kilometers);
         }
         CountedStatistics.ForgetWeeksBefore(then, PlayerTime.WeekOf(now) - WeeksKept);
         call.Database.Execute($"DELETE FROM visits WHERE at < {now.AddDays(-1)}");
+    }
+
+    /// <summary>
+    /// Adds what the simulated members have gained to the clan's totals, until the clan has as much as its current members together. Members
+    /// start over from time to time, so without this limit, no real clan could ever catch up.
+    /// </summary>
+    static void Raise(PlayerCall call, string clan, int wins, int kilometers, int experience)
+    {
+        var ranking = new ClanRanking(call);
+        Count(StatisticNames.Experience, experience);
+        Count(StatisticNames.RacesWon, wins);
+        Count(StatisticNames.Kilometres, kilometers);
+        var current = new Clans(call).Get(clan);
+        ClanLevels.Add(call, current, Missing(Statistics.Experience, current.Experience, experience));
+
+        void Count(string statistic, int points)
+        {
+            var counted = Missing(statistic, ranking.Value(clan, statistic), points);
+            if (counted > 0)
+                CountedStatistics.AddToClan(call, clan, statistic, counted, week: 0);
+        }
+
+        int Missing(string statistic, int total, int points) => (int)Math.Clamp(ranking.SumOfMembers(clan, statistic) - total, 0, points);
     }
 
     // ---- Rising and starting over ----
