@@ -1,4 +1,5 @@
 using System.Numerics;
+using Rigwork.AI;
 
 namespace ZarnStudios;
 
@@ -35,25 +36,8 @@ public sealed class PoliceMarks : Component
     {
         var count = 0;
         if (Chase.Car is { } own && Chase.Current is { } chase && StoryModeManager.Instance is { IsDestroyed: false, IsOver: false })
-            foreach (var police in chase.policeCars)
-            {
-                if (!police)
-                    continue;
-                var offset = (police.Transform.Position - own.Transform.Position) with { Y = 0f };
-                if (
-                    offset.Length() is var distance && distance > MaxDistance
-                    || MathF.Abs(AngleTo(offset + EyeBehind * own.Transform.Forward, own)) < InSight
-                )
-                    continue;
-                var angle = AngleTo(offset, own);
-                var index = 0;
-                while (index < count && MathF.Abs(Util.AngleBetween(shown[index].Angle, angle)) > MinAngle)
-                    index++;
-                if (index == MaxMarks || index < count && shown[index].Meters < distance)
-                    continue;
-                shown[index] = (angle, distance);
-                count = Math.Max(count, index + 1);
-            }
+            while (count < MaxMarks && FindNearest(chase.policeCars, own, count) is { } next)
+                shown[count++] = next;
         for (var i = 0; i < MaxMarks; i++)
         {
             if (Marks[i].SceneObject.ActiveSelf != i < count)
@@ -65,6 +49,36 @@ public sealed class PoliceMarks : Component
                         Math.Clamp((MaxDistance - shown[i].Meters) / (MaxDistance - FullStrengthDistance), 0f, 1f)
                     );
         }
+    }
+
+    /// <summary>Returns the nearest police car that needs a mark and isn't covered by the first <paramref name="count"/> marks.</summary>
+    (float Angle, float Meters)? FindNearest(SimpleAICar[] policeCars, Component own, int count)
+    {
+        (float Angle, float Meters)? nearest = null;
+        foreach (var police in policeCars)
+        {
+            if (!police)
+                continue;
+            var offset = (police.Transform.Position - own.Transform.Position) with { Y = 0f };
+            var distance = offset.Length();
+            if (
+                distance > (nearest?.Meters ?? MaxDistance)
+                || MathF.Abs(AngleTo(offset + EyeBehind * own.Transform.Forward, own)) < InSight
+            )
+                continue;
+            var angle = AngleTo(offset, own);
+            if (!IsMarked(angle, count))
+                nearest = (angle, distance);
+        }
+        return nearest;
+    }
+
+    bool IsMarked(float angle, int count)
+    {
+        for (var i = 0; i < count; i++)
+            if (MathF.Abs(Util.AngleBetween(shown[i].Angle, angle)) <= MinAngle)
+                return true;
+        return false;
     }
 
     /// <summary>Returns the angle from straight ahead, in degrees.</summary>
