@@ -52,8 +52,6 @@ public sealed class RaceCheckTrigger : Component
             if (isPlayer)
                 ShowEffect();
         }
-        if (pointIndex == 0 && totalLap == 1 && effect)
-            effect.SetActive(false);
     }
 
     public void GetCheckDistance()
