@@ -138,6 +138,22 @@ public sealed class RaceEndTests : IDisposable
         Assert.True(game.Game.NamedValues.TryRead("driving", out var isDriving) && isDriving == 1.0);
     }
 
+    /// <summary>The lesson after the race leads on to the next page. If the player skips the tutorial, the page's buttons must do so.</summary>
+    [Fact]
+    public void Skipping_the_tutorial_on_the_reward_page_shows_its_buttons()
+    {
+        using var game = EnterRace(0);
+        PrefManager._Instance!.SetTutorialLevel(TutorialLevel.SecondRace);
+        FinishBehind(rivals: 0);
+        Assert.True(game.Until(() => game.CanClick("Tutorial/Hint/Bubble/Continue"), 25f));
+        Assert.False(game.CanClick("RACE AGAIN"));
+        TutorialPanel.Instance!.skipTutorialButton.SceneObject.SetActive(true);
+        for (var press = 0; press < 11; press++)
+            game.Click("Skip tutorial");
+        Assert.True(game.Until(() => game.CanClick("RACE AGAIN"), 1f));
+        Assert.False(game.CanClick("Tutorial/Hint/Bubble/Continue"));
+    }
+
     static string? Paid(string code) =>
         SceneObject.FindAll<RevealTile>().FirstOrDefault(tile => tile.RewardID == code)?.Icon.valueText.Text;
 

@@ -181,21 +181,32 @@ public sealed class LobbyTests : IDisposable
         }
     }
 
-    /// <summary>A player who closes the game on the page after a race isn't sent to the same race again.</summary>
+    /// <summary>
+    /// A player who closes the game on the page after a race isn't sent to the same race again. Online races can't wait for driving hints,
+    /// so these still come before the first career race.
+    /// </summary>
     [Theory]
-    [InlineData(TutorialLevel.NewPlayer, GamePlayManager.GameModeEnum.race, TutorialLevel.SecondRace, 3)]
-    [InlineData(TutorialLevel.NewPlayer, GamePlayManager.GameModeEnum.onlineRace, TutorialLevel.SecondRace, null)]
-    [InlineData(TutorialLevel.SecondRace, GamePlayManager.GameModeEnum.race, TutorialLevel.Upgrade, 5)]
-    [InlineData(TutorialLevel.ThirdRace, GamePlayManager.GameModeEnum.race, TutorialLevel.Showroom, 8)]
-    [InlineData(TutorialLevel.Over, GamePlayManager.GameModeEnum.race, TutorialLevel.Over, null)]
-    public void A_race_counts_as_soon_as_it_is_finished(int before, GamePlayManager.GameModeEnum mode, int after, int? lesson)
+    [InlineData(TutorialLevel.NewPlayer, GamePlayManager.GameModeEnum.race, TutorialLevel.SecondRace, 3, false)]
+    [InlineData(TutorialLevel.NewPlayer, GamePlayManager.GameModeEnum.onlineRace, TutorialLevel.SecondRace, null, true)]
+    [InlineData(TutorialLevel.SecondRace, GamePlayManager.GameModeEnum.race, TutorialLevel.Upgrade, 5, false)]
+    [InlineData(TutorialLevel.ThirdRace, GamePlayManager.GameModeEnum.race, TutorialLevel.Showroom, 8, false)]
+    [InlineData(TutorialLevel.Over, GamePlayManager.GameModeEnum.onlineRace, TutorialLevel.Over, null, false)]
+    public void A_race_counts_as_soon_as_it_is_finished(
+        int before,
+        GamePlayManager.GameModeEnum mode,
+        int after,
+        int? lesson,
+        bool needsDrivingHints
+    )
     {
         using var game = EnterGarage();
         PrefManager._Instance!.SetTutorialLevel(before);
         GamePlayManager.Instance!.gameModeEnum = mode;
         Events.UIGamePlay.RaceFinished.Call("1.", "0:59");
         game.Seconds(0.1f);
-        Assert.Equal((after, lesson), (PrefManager._Instance.GetTutorialLevel(), TutorialPanel.Instance!.StepAfterRace));
+        var tutorial = TutorialPanel.Instance!;
+        Assert.Equal((after, lesson), (PrefManager._Instance.GetTutorialLevel(), tutorial.StepAfterRace));
+        Assert.Equal(needsDrivingHints, !tutorial.TeachBeforeStart(tutorial).IsCompleted);
     }
 
     /// <summary>

@@ -63,15 +63,18 @@ public sealed partial class GenericRewardPanel : UISubPanel
         if (NextLesson is { } lesson)
         {
             Events.UITutorial.ShowTutorial.Call(lesson);
-            return;
+            // The lesson leads on to the next page, unless the player skips the tutorial.
+            await Delay.Until(() => own != opening || NextLesson is null, float.PositiveInfinity, this);
+            if (own != opening)
+                return;
         }
         ShowNextPage();
         if (_raceGenericPanel)
             _raceGenericPanel.Open();
     }
 
-    /// <summary>The step of the tutorial that starts after the race, or null.</summary>
-    static int? NextLesson => TutorialPanel.Instance.Alive()?.StepAfterRace;
+    /// <summary>The step of the tutorial that starts after the race, or null. A player who has skipped the tutorial gets none.</summary>
+    static int? NextLesson => TutorialPanel.Instance is { IsActiveAndEnabled: true } tutorial ? tutorial.StepAfterRace : null;
 
     /// <summary>Shows the reward for a story mission or a parking stage.</summary>
     public async void InitStory()

@@ -50,12 +50,12 @@ public sealed partial class TutorialPanel
     bool knowsCity;
 
     /// <summary>
-    /// Shows the hints that a new player needs before their first career race. Completes when the countdown can start. Online races can't
-    /// wait for one player.
+    /// Shows the hints that a new player needs before their first career race, even if they have already raced online: online races can't
+    /// wait for one player. Completes when the countdown can start.
     /// </summary>
     public async Task TeachBeforeStart(EngineObject match)
     {
-        if (Level != TutorialLevel.NewPlayer)
+        if (!IsActiveAndEnabled || Level == TutorialLevel.Over || NamesPlayer(TaughtPlayer))
             return;
         await StartGamePlayTutorial(match);
         await Delay.Until(static () => Time.Scale > 0f, float.PositiveInfinity, match); // The player may have opened the phone.

@@ -11,7 +11,13 @@ namespace ZarnStudios;
 public sealed partial class TutorialPanel : UIBasePanel
 {
     const int PressesToSkip = 11;
+
+    /// <summary>Preference with the ID of the player who has been welcomed.</summary>
     const string WelcomedPlayer = "WelcomedPlayer";
+
+    /// <summary>Preference with the ID of the player who has finished a career race, which begins with the driving hints.</summary>
+    const string TaughtPlayer = "TaughtPlayer";
+
     const int SecondRaceIndex = 3;
     const int ThirdRaceIndex = 6;
     const int LastRaceIndex = 9;
@@ -41,7 +47,9 @@ public sealed partial class TutorialPanel : UIBasePanel
     [Runtime]
     bool isWaiting;
 
-    /// <summary>The step to show after the rewards of the race that was just finished. Null if there is none.</summary>
+    /// <summary>
+    /// The step to show after the rewards of the race that was just finished. Null if there is none, and once the player has moved on.
+    /// </summary>
     [Runtime]
     public int? StepAfterRace { get; private set; }
 
@@ -55,12 +63,10 @@ public sealed partial class TutorialPanel : UIBasePanel
         set => PrefManager._Instance!.SetTutorialLevel(value);
     }
 
-    /// <summary>Whether the current player has been welcomed. Others may play on this device, too.</summary>
-    static bool IsWelcomed
-    {
-        get => Game.Current.Preferences.GetString(WelcomedPlayer) == PrefManager._Instance!.GetPlayfabID();
-        set => Game.Current.Preferences.SetString(WelcomedPlayer, value ? PrefManager._Instance!.GetPlayfabID() : "");
-    }
+    /// <summary>Whether the preference names the current player. Others may play on this device, too.</summary>
+    static bool NamesPlayer(string preference) => Game.Current.Preferences.GetString(preference) == PrefManager._Instance!.GetPlayfabID();
+
+    static void NamePlayer(string preference) => Game.Current.Preferences.SetString(preference, PrefManager._Instance!.GetPlayfabID());
 
     protected override void OnCreated()
     {
@@ -104,8 +110,10 @@ public sealed partial class TutorialPanel : UIBasePanel
     bool IsTargetCovered =>
         currentStep switch
         {
-            4 or 5 when !IsInGarage => false, // Shown with the rewards of a race.
-            1 or 2 or 4 or 5 or 9 or 13 => GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Garage || UIView.HasOpenWindow,
+            4 or 5 when StepAfterRace is not null => false, // Shown with the rewards of the race.
+            1 or 2 or 4 or 5 or 9 or 13 => !IsInGarage
+                || GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Garage
+                || UIView.HasOpenWindow,
             6 when UpgradeManager.Instance.Alive() is { Offer: null } => true, // The upgrade has no price yet.
             6 or 7 => GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Upgrade || UIView.HasOpenWindow,
             11 when Showroom?.itemID != SecondCar => true,
@@ -141,6 +149,7 @@ public sealed partial class TutorialPanel : UIBasePanel
     {
         if (currentStep == 6 && Level == TutorialLevel.Upgrade)
             Level = TutorialLevel.ThirdRace;
+        StepAfterRace = null;
         EndStep();
     }
 
@@ -151,6 +160,9 @@ public sealed partial class TutorialPanel : UIBasePanel
     async void CountRace()
     {
         await Delay.NextFrame(this); // The analytics still report the race with the old level.
+        var isOnline = GamePlayManager.Mode == GamePlayManager.GameModeEnum.onlineRace;
+        if (!isOnline)
+            NamePlayer(TaughtPlayer);
         var hasSecondCar = CarManager.Instance.Alive()?.AllInventoryCarItems.Count > 1;
         var (level, step) = Level switch
         {
@@ -164,11 +176,12 @@ public sealed partial class TutorialPanel : UIBasePanel
         if (Level != level)
             Level = level;
         // The lessons continue with career races. After an online race, the next lesson waits in the garage.
-        StepAfterRace = GamePlayManager.Mode == GamePlayManager.GameModeEnum.onlineRace ? null : step;
+        StepAfterRace = isOnline ? null : step;
     }
 
     void BackInGarage()
     {
+        StepAfterRace = null;
         EndDrivingHints();
         EndRoadHint();
         if (currentStep == 13)
@@ -216,7 +229,7 @@ public sealed partial class TutorialPanel : UIBasePanel
     {
         if (step == 1 && currentStep == 2)
             return; // Back from a drive: the player already knows the garage.
-        if (step == 1 && IsWelcomed)
+        if (step == 1 && NamesPlayer(WelcomedPlayer))
             step = 2; // Back from the showroom.
         currentStep = step;
         switch (step)
@@ -225,7 +238,7 @@ public sealed partial class TutorialPanel : UIBasePanel
                 Say("WELCOME!", "This is your garage, and this is your first car.", stepsAside: true);
                 if (await StaysFor(4000))
                 {
-                    IsWelcomed = true;
+                    NamePlayer(WelcomedPlayer);
                     StartRoutine(MeasureFPS());
                 }
                 if (await StaysFor(3000))
