@@ -122,6 +122,31 @@ public class ChatTests
     }
 
     [Fact]
+    public void A_message_whose_response_is_lost_is_sent_once()
+    {
+        using var game = new BackendGame();
+        game.SignIn();
+        ServiceClient.Current.LosesFirstAttempts = true; // In turn the request and the response.
+        foreach (var text in (string[])["first", "second"])
+            Assert.Null(
+                game.Call<FunctionSendChatMessageResult>(
+                    "SendMessageToChat",
+                    new FunctionSendChatMessageRequest
+                    {
+                        ChatID = "en",
+                        SenderProfileID = BackendGame.Profile.ProfileID,
+                        MessageBody = text,
+                    }
+                ).Error
+            );
+        var messages = game.Call<FunctionChatMessagesResult>(
+            "GetMessagesFromChat",
+            new GetChatMessagesRequest { ChatID = "en", Count = 9 }
+        );
+        Assert.Equal(["first", "second"], messages.Body!.Messages.Select(static one => one.ContentRawData));
+    }
+
+    [Fact]
     public void A_gift_always_has_exactly_one_owner()
     {
         using var service = new TestService();

@@ -282,11 +282,14 @@ public static class AzureFunctions
     public const string CheckHealth = nameof(CheckHealth);
     public const string ExampleTest = nameof(ExampleTest);
 
-    /// <summary>Whether the call may be carried out twice: it only reads data, stores the latest choice, or sends a chat message.</summary>
-    public static bool IsRepeatable(string name) =>
-        name != GetRewardFromBattlePassInstance && RepeatablePrefixes.Any(one => name.StartsWith(one, StringComparison.OrdinalIgnoreCase));
+    /// <summary>Whether carrying out the call twice has the same effect as once: it only reads data, or stores the latest choice.</summary>
+    public static bool IsIdempotent(string name) =>
+        name != GetRewardFromBattlePassInstance && IdempotentPrefixes.Any(one => name.StartsWith(one, StringComparison.OrdinalIgnoreCase));
 
-    static readonly string[] RepeatablePrefixes = ["Get", "Find", "Fetch", "Check", "Read", "Set", "Update", "Clear", SendMessageToChat];
+    /// <summary>Whether the player may start the call again before it has ended. Chat messages often follow each other quickly.</summary>
+    public static bool AllowsNextPress(string name) => IsIdempotent(name) || name == SendMessageToChat;
+
+    static readonly string[] IdempotentPrefixes = ["Get", "Find", "Fetch", "Check", "Read", "Set", "Update", "Clear"];
 
     /// <summary>Returns a new list, in the order of declaration.</summary>
     public static List<string> AllMethods => StringConstants.ValuesOf(typeof(AzureFunctions));
