@@ -32,6 +32,37 @@ public sealed class BadConnectionTests
         Assert.Equal(good.Account, bad.Account);
     }
 
+    /// <summary>Selecting a locked box hides the button for opening, and with it the knowledge that it has been pressed.</summary>
+    [Fact]
+    public void A_box_can_be_opened_only_once_even_if_its_button_was_hidden_meanwhile()
+    {
+        var folder = Directory.CreateTempSubdirectory("boxes-").FullName;
+        using (var game = new SignInGame(folder, static _ => LocalOutside.Provide(Game.Current)))
+        {
+            Assert.True(game.Until(() => game.IsGarageReady, 120f));
+            NimboModule.Get<NimboItemsModule>().GrantItems(["box_bronze", "box_silver"], null);
+            Click("Tiles/REWARDS", "Ways/BOXES", "box_bronze");
+            ServiceClient.Current.LatencySeconds = LatencySeconds;
+            Click("OPEN", "box_silver", "box_bronze", "OPEN");
+            for (var frame = 0; frame < 4f * LatencySeconds / TestGame.FrameSeconds; frame++)
+            {
+                game.Frame();
+                Assert.False(SceneObject.FindFirst<SimplePopup>() is { IsActiveAndEnabled: true }, "A message appeared.");
+            }
+            Assert.True(SceneObject.FindFirst<LootBoxResult>() is { IsActiveAndEnabled: true }, "The contents aren't shown.");
+
+            void Click(params string[] widgets)
+            {
+                foreach (var widget in widgets)
+                {
+                    Assert.True(game.Until(() => game.CanClick(widget), 1f), widget);
+                    game.Click(widget);
+                }
+            }
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
     /// <summary>Follows the script that opens all pages. Returns all messages that appeared, and what the account has gained and lost.</summary>
     static (HashSet<string> Messages, List<string> Account) Walk(bool isBad)
     {
