@@ -16,6 +16,11 @@ public sealed class ProfileTasksBadge : BackendBadge
         Hear(NimboProfileTasks.OnRewardGranted, _ => Refresh());
         Hear(NimboProfileTasks.OnTasksReseted, _ => Refresh());
         Hear(NimboProfileTasks.OnCompleteTaskTier, _ => Refresh());
+        Hear(NimboModule.Get<NimboEarningsModule>().OnTaken, taken =>
+        {
+            if (taken.Points.Count > 0)
+                Refresh();
+        });
         base.OnEnabled();
     }
 
