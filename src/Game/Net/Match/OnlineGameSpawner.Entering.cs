@@ -106,11 +106,13 @@ public sealed partial class OnlineGameSpawner
             return false;
         }
         Log.Info("Server Connect Search");
-        await Nimbo.PlayerVerification.RenewToken();
+        var end = Time.UnscaledNow + ConnectSeconds; // Includes renewing an expired session.
+        var renewal = Nimbo.PlayerVerification.RenewToken();
+        await Delay.Until(() => renewal.IsCompleted, ConnectSeconds, this);
         if (own != attempt)
             return false;
         Network.StartClient();
-        if (await Delay.Until(() => isAccepted, ConnectSeconds, this))
+        if (await Delay.Until(() => isAccepted, end - Time.UnscaledNow, this))
             return own == attempt;
         if (own != attempt)
             return false;
