@@ -25,6 +25,9 @@ public sealed class RaceGenericPanel : Component
     [Runtime]
     int? nextRace;
 
+    /// <summary>True once the player has pressed one of the buttons, which disables them all.</summary>
+    bool IsLeaving => !raceHomeButton.Interactable;
+
     protected override void OnEnabled()
     {
         Hear(raceHomeButton.OnClick, RaceHomeButtonClicked);
@@ -80,6 +83,8 @@ public sealed class RaceGenericPanel : Component
 
     void OfferNext(int? race)
     {
+        if (IsLeaving)
+            return; // The service has answered too late.
         nextRace = race;
         nextRaceButton.Interactable = race is not null;
         nextRaceButton.SceneObject.SetActive(nextRaceButton.Interactable);
