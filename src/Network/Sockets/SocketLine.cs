@@ -14,7 +14,10 @@ sealed class SocketLine(Action flush) : ILine, IDisposable
 
     NetworkWriter arriving = new();
     NetworkWriter read = new();
-    readonly NetworkWriter unsent = new();
+
+    /// <summary>What was to be sent before encryption was set up. Each entry is sent by itself, because the other end may expect that.</summary>
+    readonly Queue<byte[]> unsent = [];
+
     LineEncryption? encryption;
 
     public NetPeer? Peer { get; set; }
@@ -30,10 +33,8 @@ sealed class SocketLine(Action flush) : ILine, IDisposable
     public void EncryptWith(LineEncryption made)
     {
         encryption = made;
-        if (unsent.Length == 0)
-            return;
-        Send(unsent.Written);
-        unsent.Clear();
+        while (unsent.TryDequeue(out var bytes))
+            Send(bytes);
     }
 
     public void Send(ReadOnlySpan<byte> bytes)
@@ -41,7 +42,7 @@ sealed class SocketLine(Action flush) : ILine, IDisposable
         if (!IsOpen)
             return;
         if (encryption is null || Peer is null)
-            unsent.Write(bytes);
+            unsent.Enqueue(bytes.ToArray());
         else if (TrySend(bytes, DeliveryMethod.ReliableOrdered))
             flush();
     }
