@@ -19,6 +19,7 @@ public sealed class AccountVoiceChat : IVoiceChat
     const float PollSeconds = 0.5f;
     const float IdlePollSeconds = 2f;
     const float RosterSeconds = 4f;
+    const int HistoryRetryMilliseconds = 2000;
     const int PollsUntilFailed = 10;
     const string SpeechMark = "speech";
 
@@ -146,14 +147,21 @@ public sealed class AccountVoiceChat : IVoiceChat
 
     // ---- Reading ----
 
+    /// <summary>Tries until it succeeds: otherwise, the chat would stay without its history until the player opens it again.</summary>
     public async Task<IReadOnlyList<ChannelMessage>> GetHistory(string channel, int count, DateTime? before)
     {
         var asked = session;
-        var response = await Ask<NimboGetMessagesFromChatResult>(done =>
-            Chat.GetMessagesFromChat(NimboConstants.ChatGlobalID, MessagesPerRequest, done)
-        );
-        if (asked != session)
-            throw new OperationCanceledException("The channel was left meanwhile.");
+        NimboGetMessagesFromChatResult response;
+        do
+        {
+            response = await BackendTasks.Call<NimboGetMessagesFromChatResult>(done =>
+                Chat.GetMessagesFromChat(NimboConstants.ChatGlobalID, MessagesPerRequest, done)
+            );
+            if (!response.IsSuccess)
+                await Delay.Milliseconds(HistoryRetryMilliseconds);
+            if (asked != session)
+                throw new OperationCanceledException("The channel was left meanwhile.");
+        } while (!response.IsSuccess);
         Compare(channel, response.Messages);
         return
         [

@@ -38,6 +38,19 @@ public sealed class LobbyChatTests : IDisposable
     }
 
     [Fact]
+    public void The_history_appears_even_if_the_first_request_is_refused()
+    {
+        using var game = EnterGarage();
+        game.Click("Lobby chat/Newest lines");
+        Write(game, "Still here?", "Writing/Send");
+        game.Click("Lobby chat/Window/Close");
+        ServiceClient.Current.FailNext(AzureFunctions.GetMessagesFromChat);
+        game.Click("Lobby chat/Newest lines");
+        game.Seconds(3f);
+        Assert.Contains(SceneObject.FindAll<MessageObjectUI>(), static row => row.MessageText.Text == "Still here?");
+    }
+
+    [Fact]
     public void Speech_is_played_with_its_effect_unless_the_sender_is_muted()
     {
         using var game = EnterGarage();
