@@ -48,7 +48,7 @@ public sealed class RosterManager : Component
         row.SetupRosterItem(participant);
         m_RosterObjects.Add(row);
         visitors.Add(participant.Id);
-        countText.Say("In the lobby: {0}", visitors.Count);
+        countText.Say("Visitors so far: {0}", visitors.Count);
     }
 
     void OnParticipantRemoved(ChatParticipant participant)
