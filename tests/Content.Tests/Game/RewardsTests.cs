@@ -78,6 +78,23 @@ public sealed class RewardsTests : IDisposable
     }
 
     [Fact]
+    public void Rewards_whose_response_was_lost_are_revealed_when_the_player_tries_again()
+    {
+        NimboModule.Get<NimboBattlePassModule>().AddExpirienceToInstance("season", 5000, null);
+        WaitAndClick("Seasons/season/Ground");
+        Assert.True(game.Until(() => game.CanClick("Claim all"), 5f));
+        ServiceClient.Current.LatencySeconds = 1f;
+        game.Click("Claim all");
+        ServiceClient.Current.IsCutOff = true; // The service has already given the rewards.
+        Assert.True(game.Until(() => game.CanClick("Message(Clone)/Veil/Window/Buttons/OK"), 15f));
+        ServiceClient.Current.IsCutOff = false;
+        game.Click("Message(Clone)/Veil/Window/Buttons/OK");
+        WaitAndClick("Claim all");
+        WaitAndClick("Continue");
+        Assert.Equal(2, Owned("tr21"));
+    }
+
+    [Fact]
     public void Each_season_has_another_car_or_pays_its_price()
     {
         var first = Prize();

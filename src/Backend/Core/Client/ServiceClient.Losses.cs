@@ -6,11 +6,24 @@ namespace Nimbo;
 /// </remarks>
 public sealed partial class ServiceClient
 {
-    const int MaxAttempts = 3;
+    /// <summary>Maximum number of attempts for an idempotent call. Pages repeat those themselves, and tell the player about it.</summary>
+    const int MaxIdempotentAttempts = 3;
+
     const float FirstPauseSeconds = 0.5f;
 
     /// <summary>Time after which a call isn't sent again. Players shouldn't wait any longer to learn that the connection is lost.</summary>
     const float MaxRepeatSeconds = 5f;
+
+    /// <summary>
+    /// Time after a failure in which the same click counts as another attempt, in seconds. The service keeps its responses as long.
+    /// </summary>
+    const float LostIdSeconds = 60f;
+
+    /// <summary>
+    /// IDs of calls that a click started and that failed without a response, by content. The service may have carried them out. If the
+    /// player tries again, it recognizes the ID, and repeats its response.
+    /// </summary>
+    readonly Dictionary<string, (string Id, float Until)> lostIds = [];
 
     readonly List<string> failing = [];
     readonly List<(float Due, Action Send)> repeats = [];
@@ -45,12 +58,12 @@ public sealed partial class ServiceClient
         return ++lostCalls % 2 == 0 && call.NeedsSession ? Loss.Response : Loss.Request;
     }
 
-    /// <summary>Sends the call again after a pause. Returns false if it mustn't be repeated, or has been tried often enough.</summary>
+    /// <summary>Sends the call again after a pause. Returns false if it mustn't be repeated, or has been tried long enough.</summary>
     bool RepeatLater<T>(Outgoing<T> call)
     {
         // Never repeat a registration: the first attempt may have succeeded, and a second one would be refused because the name is taken.
         if (
-            call.Attempts >= MaxAttempts
+            call.IsIdempotent && call.Attempts >= MaxIdempotentAttempts
             || Time.UnscaledNow - call.FirstSent > MaxRepeatSeconds
             || call.Request is RegisterPlayFabUserRequest
         )
@@ -66,6 +79,18 @@ public sealed partial class ServiceClient
                 call.OnError?.Invoke(SignedOut);
         }
     }
+
+    /// <summary>Does nothing for calls that need no session: their requests contain secrets, and their responses aren't kept.</summary>
+    void KeepLostId<T>(Outgoing<T> call)
+    {
+        if (call is { NeedsSession: true, IsPressed: true, Id.Length: > 0 })
+            lostIds[call.Content] = (call.Id, Time.UnscaledNow + LostIdSeconds);
+    }
+
+    string? FindLostId<T>(Outgoing<T> call) =>
+        call is { NeedsSession: true, IsPressed: true } && lostIds.Remove(call.Content, out var lost) && Time.UnscaledNow < lost.Until
+            ? lost.Id
+            : null;
 
     void RepeatDue()
     {

@@ -12,23 +12,22 @@ public sealed partial class ServiceClient
     sealed record PressedCall<T>(Press Press, List<(Action<T> OnResult, Action<PlayFabError> OnError)> Callers);
 
     /// <summary>Keeps the clicked button busy during the call. Returns false if the call mustn't be sent.</summary>
-    bool BeginPressed<T>(Press press, string call, ref Action<T>? onResult, ref Action<PlayFabError>? onError)
+    bool TryBegin<T>(Press press, ref Outgoing<T> call)
     {
-        var caller = press.HoldUntil(onResult, onError);
-        if (pressed.GetValueOrDefault(call) is PressedCall<T> earlier && earlier.Press != press)
+        var (content, caller) = (call.Content, press.HoldUntil(call.OnResult, call.OnError));
+        if (pressed.GetValueOrDefault(content) is PressedCall<T> earlier && earlier.Press != press)
         {
             earlier.Callers.Add(caller);
             return false;
         }
         var begun = new PressedCall<T>(press, [caller]);
-        pressed[call] = begun;
-        onResult = result => End(one => one.OnResult(result));
-        onError = error => End(one => one.OnError(error));
+        pressed[content] = begun;
+        call = call with { OnResult = result => End(one => one.OnResult(result)), OnError = error => End(one => one.OnError(error)) };
         return true;
 
         void End(Action<(Action<T> OnResult, Action<PlayFabError> OnError)> answer)
         {
-            pressed.Remove(call);
+            pressed.Remove(content);
             foreach (var one in begun.Callers)
                 Guard(() => answer(one));
         }

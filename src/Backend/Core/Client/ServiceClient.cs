@@ -71,13 +71,12 @@ public sealed partial class ServiceClient
         if (needsSession && Session is null)
             throw new NotSignedInException();
         Raise(request);
-        if (
-            Press.Current is { } press
-            && !AzureFunctions.AllowsNextPress(FunctionName(name, request))
-            && !BeginPressed(press, $"{signOutCount} {name} {JsonPlugin.ToJson(request)}", ref onResult, ref onError)
-        )
+        var call = new Outgoing<T>(name, request, read, onResult, onError, needsSession) { SignOuts = signOutCount };
+        if (Press.Current is { } press && !AzureFunctions.AllowsNextPress(call.Function) && !TryBegin(press, ref call))
             return;
-        Transmit(new Outgoing<T>(name, request, read, onResult, onError, needsSession) { SignOuts = signOutCount });
+        if (!call.IsIdempotent)
+            call.Id = FindLostId(call) ?? Guid.NewGuid().ToString("N");
+        Transmit(call);
     }
 
     void Transmit<T>(Outgoing<T> call)
@@ -88,7 +87,7 @@ public sealed partial class ServiceClient
         lock (gate)
             pendingCalls++;
 
-        if (failing.Remove(call.Name) || failing.Remove(FunctionName(call.Name, call.Request)))
+        if (failing.Remove(call.Name) || failing.Remove(call.Function))
         {
             Arrive(ServiceAnswer.Failed(PlayFabErrorCode.Unknown, Unreachable));
             return;
@@ -104,7 +103,7 @@ public sealed partial class ServiceClient
             Arrive(ServiceAnswer.Missing(Unreachable));
             return;
         }
-        transport.Send(new ServiceCall(call.Name, JsonPlugin.ToJson(call.Request), Session?.EntityToken ?? "") { Id = call.Id }, answer =>
+        transport.Send(new ServiceCall(call.Name, call.Body, Session?.EntityToken ?? "") { Id = call.Id }, answer =>
             Arrive(loss == Loss.Response ? ServiceAnswer.Missing(Unreachable) : answer)
         );
 
@@ -154,6 +153,8 @@ public sealed partial class ServiceClient
         }
         if (error is not null)
         {
+            if (error.IsUnanswered)
+                KeepLostId(call);
             Guard(() => call.OnError?.Invoke(error));
             CheckChange(call);
             return;
@@ -172,12 +173,9 @@ public sealed partial class ServiceClient
 
     void CheckChange<T>(Outgoing<T> call)
     {
-        if (call.NeedsSession && !AzureFunctions.IsIdempotent(FunctionName(call.Name, call.Request)))
+        if (call.NeedsSession && !call.IsIdempotent)
             ChangeFailed?.Invoke();
     }
-
-    /// <summary>Name of the cloud function that the request calls, or else of the call itself.</summary>
-    static string FunctionName(string name, object request) => (request as INamesFunction)?.FunctionName ?? name;
 
     void DeliverArrivals()
     {
@@ -237,7 +235,21 @@ public sealed partial class ServiceClient
     )
     {
         /// <summary>The service carries out calls with the same ID only once. Empty for calls that may happen twice.</summary>
-        public string Id { get; } = AzureFunctions.IsIdempotent(FunctionName(Name, Request)) ? "" : Guid.NewGuid().ToString("N");
+        public string Id { get; set; } = "";
+
+        /// <summary>Name of the cloud function that is called, or else of the call itself.</summary>
+        public string Function { get; } = (Request as INamesFunction)?.FunctionName ?? Name;
+
+        public bool IsIdempotent => AzureFunctions.IsIdempotent(Function);
+
+        /// <summary>The request as JSON.</summary>
+        public string Body => field ??= JsonPlugin.ToJson(Request);
+
+        /// <summary>Whether the player has started the call with a click.</summary>
+        public bool IsPressed { get; } = Press.Current is not null;
+
+        /// <summary>Equal for calls that ask for exactly the same.</summary>
+        public string Content => $"{SignOuts} {Name} {Body}";
 
         /// <summary>Number of sign-outs before the call.</summary>
         public int SignOuts { get; init; }
