@@ -142,6 +142,23 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
+    public void The_card_of_a_race_shows_the_laps_of_the_chosen_difficulty()
+    {
+        using var game = EnterGarage();
+        TitleDataManager.Instance!.SaveUnLockedRace("1");
+        game.Seconds(0.5f);
+        foreach (var button in (string[])["RACE", "Select mode/Choices/NEXT", "Career/Choices/NEXT"])
+        {
+            game.Click(button);
+            game.Seconds(1f);
+        }
+        var card = CareerRacingPanel.Instance!.racingButtonPrefabList[0];
+        Assert.Equal("Sprint", card.Card.Detail.Text);
+        game.Click("Race 0/Difficulty/MEDIUM");
+        Assert.Equal("2 laps", card.Card.Detail.Text);
+    }
+
+    [Fact]
     public void A_new_player_chooses_a_driver_once_and_is_led_to_the_first_race()
     {
         using (var game = new SignInGame(folder, static preferences => preferences.SetInt("tutorial_level", 0)))

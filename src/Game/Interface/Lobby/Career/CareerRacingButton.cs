@@ -52,9 +52,16 @@ public sealed class CareerRacingButton : Component
         if (CareerRacingPanel.Instance)
             CareerRacingPanel.Instance.HideAllHover();
         Card.IsSelected = true;
-        var pays = Races[Difficulty.Chosen].reward0;
-        if (pays.Length > 2)
-            Rewards.Show(pays[0].rewardCount, pays[2].rewardCount);
+        ShowVariant();
+    }
+
+    /// <summary>Shows the laps and the rewards at the chosen difficulty.</summary>
+    void ShowVariant()
+    {
+        var race = Races[Difficulty.Chosen];
+        Card.Detail.Say(race.sprint ? "Sprint" : "{0} laps", race.lapCount);
+        if (race.reward0.Length > 2)
+            Rewards.Show(race.reward0[0].rewardCount, race.reward0[2].rewardCount);
     }
 
     /// <summary>Returns the name of the photo that all difficulties of a race share: "race-raceway" for "Raceway Hard".</summary>
@@ -65,12 +72,9 @@ public sealed class CareerRacingButton : Component
         var races = Array.ConvertAll(prefabs, static prefab => prefab.raceClass);
         var race = races[0];
         var card = Kit.PhotoCard(root, race.raceRawImage, race.raceNameSTR, name: $"Race {index}");
-        card.Detail.Say(race.sprint ? "Sprint" : "{0} laps", race.lapCount);
         var difficulty = DifficultyChoice.Add(card);
         var rewards = RewardTags.Add(card);
-        if (race.reward0.Length > 2)
-            rewards.Show(race.reward0[0].rewardCount, race.reward0[2].rewardCount);
-        return card.SceneObject.AddComponent<CareerRacingButton>(b =>
+        var button = card.SceneObject.AddComponent<CareerRacingButton>(b =>
         {
             b.Card = card;
             b.Difficulty = difficulty;
@@ -78,5 +82,7 @@ public sealed class CareerRacingButton : Component
             b.Races = races;
             b.index = index;
         });
+        button.ShowVariant();
+        return button;
     }
 }
