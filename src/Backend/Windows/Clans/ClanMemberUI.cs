@@ -110,10 +110,8 @@ public sealed class ClanMemberUI : Component, IScrollableItem<ClanMemberUIReques
                     return;
                 if (ClanMetaData.IsAdminRole(roleID))
                     reload(); // The player's own role has changed, too.
-                {
-                    member.RoleID = answer.NewRole!.RoleID;
-                    member.RoleName = answer.NewRole.DisplayName;
-                }
+                member.RoleID = answer.NewRole!.RoleID;
+                member.RoleName = answer.NewRole.DisplayName;
                 if (IsDestroyed || member.ProfileID != ProfileID)
                     return;
                 RoleID = member.RoleID;

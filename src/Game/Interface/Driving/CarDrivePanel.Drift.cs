@@ -53,6 +53,7 @@ public sealed partial class CarDrivePanel
     [Runtime]
     bool isdrift;
 
+    /// <summary>Index of the car's own tire compound, which all of its wheels share.</summary>
     [Runtime]
     int tmpIndex;
 

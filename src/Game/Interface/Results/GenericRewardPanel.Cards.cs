@@ -81,10 +81,8 @@ public sealed partial class GenericRewardPanel
         if (own != opening)
             return;
         var hasOwnPage = drive.HasBonus && !(race && NextLesson is not null); // A lesson continues from this page.
-        {
-            earned = pay;
-            bonusIndex = hasOwnPage ? pay.Sums.Count - 1 : NoBonus;
-        }
+        earned = pay;
+        bonusIndex = hasOwnPage ? pay.Sums.Count - 1 : NoBonus;
         ShowPaymentState();
         var isPaid = pay.IsTold; // Otherwise the new level comes with the late payment, maybe while the cards are still flying.
         var columns = pay.Sums.Count - (hasOwnPage ? 1 : 0);

@@ -13,7 +13,7 @@ public sealed partial class RacePrefab
         /// <summary>The sunlight, activated when the race is set up.</summary>
         public SceneObject? raceobject;
 
-        /// <summary>Performance points recommended for the race. They aren't enforced.</summary>
+        /// <summary>Performance points that suit the race. No page shows or checks them: wins unlock the races.</summary>
         public int PPReqLevel;
 
         public List<VehiclesClass> otherVehicles = [];
