@@ -165,16 +165,16 @@ static class Progress
         Count(StatisticNames.RacesWon, wins);
         Count(StatisticNames.Kilometres, kilometers);
         var current = new Clans(call).Get(clan);
-        ClanLevels.Add(call, current, Missing(Statistics.Experience, current.Experience, experience));
+        ClanLevels.Add(call, current, Allowed(Statistics.Experience, current.Experience, experience));
 
         void Count(string statistic, int points)
         {
-            var counted = Missing(statistic, ranking.Value(clan, statistic), points);
+            var counted = Allowed(statistic, ranking.Value(clan, statistic), points);
             if (counted > 0)
                 CountedStatistics.AddToClan(call, clan, statistic, counted, week: 0);
         }
 
-        int Missing(string statistic, int total, int points) => (int)Math.Clamp(ranking.SumOfMembers(clan, statistic) - total, 0, points);
+        int Allowed(string statistic, int total, int points) => (int)Math.Clamp(ranking.SumOfMembers(clan, statistic) - total, 0, points);
     }
 
     // ---- Rising and starting over ----
