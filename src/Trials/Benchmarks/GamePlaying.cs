@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace ZarnTrials;
 
 static class GamePlaying
@@ -17,5 +19,22 @@ static class GamePlaying
                 throw new ScriptFailure($"{figure} didn't come in time.");
             game.FrameAndPicture(ScriptPlayer.FrameSeconds);
         }
+    }
+
+    /// <summary>
+    /// Runs the game in fixed steps until the condition holds, but no faster than real time, so that a server can keep up. Returns false
+    /// after the time limit.
+    /// </summary>
+    public static bool PlayInRealTime(this Game game, Func<bool> isDone, double maxSeconds)
+    {
+        var watch = Stopwatch.StartNew();
+        for (var frame = 1; !isDone(); frame++)
+        {
+            if (watch.Elapsed.TotalSeconds > maxSeconds)
+                return false;
+            game.Frame(ScriptPlayer.FrameSeconds);
+            SpinWait.SpinUntil(() => watch.Elapsed.TotalSeconds >= frame * ScriptPlayer.FrameSeconds);
+        }
+        return true;
     }
 }

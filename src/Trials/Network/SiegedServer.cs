@@ -2,13 +2,15 @@ using ZarnNetwork;
 
 namespace ZarnTrials;
 
-/// <summary>A game server in a process of its own, for benchmarks that attack it.</summary>
+/// <summary>A game server in a process of its own.</summary>
 sealed class SiegedServer : OwnProgram
 {
-    public SiegedServer(int port)
+    /// <param name="accounts">Folder with the accounts. If null, the server starts without any.</param>
+    public SiegedServer(int port, string? accounts = null)
         : base("siege")
     {
-        var printed = GameServerAddress.Parse(Start("--serve", $"{port}").StandardOutput.ReadLine() ?? "")
+        string[] folder = accounts is null ? [] : ["--backend-data", accounts];
+        var printed = GameServerAddress.Parse(Start(["--serve", $"{port}", .. folder]).StandardOutput.ReadLine() ?? "")
             ?? throw new InvalidOperationException("The server doesn't start.");
         Address = printed with { Host = "127.0.0.1" };
     }

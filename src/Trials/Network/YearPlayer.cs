@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text.Json.Nodes;
 using Nimbo;
 
@@ -28,7 +29,8 @@ sealed class YearPlayer(IServiceTransport service, int number)
     /// <summary>Calls that were refused, although a game would send them.</summary>
     public HashSet<string> Refusals { get; } = [];
 
-    public int Calls { get; private set; }
+    /// <summary>How long the calls took, in milliseconds.</summary>
+    public List<(string Function, double Milliseconds)> Calls { get; } = [];
 
     /// <summary>In milliseconds. Half of the players live eight time zones away.</summary>
     int ZoneOffset => number % 2 == 0 ? 0 : (int)TimeSpan.FromHours(-8).TotalMilliseconds;
@@ -156,13 +158,14 @@ sealed class YearPlayer(IServiceTransport service, int number)
 
     JsonNode? Call(string name, object body, string? function = null)
     {
-        Calls++;
+        var sent = Stopwatch.GetTimestamp();
         ServiceAnswer? received = null;
         service.Send(new(name, JsonPlugin.ToJson(body), token) { Id = Guid.NewGuid().ToString("N"), Origin = $"10.0.0.{number}" }, answer =>
             Volatile.Write(ref received, answer)
         );
         if (!SpinWait.SpinUntil(() => Volatile.Read(ref received) is not null, Timeout))
             throw new InvalidOperationException($"The account service doesn't answer to {function ?? name}.");
+        Calls.Add((function ?? name, Stopwatch.GetElapsedTime(sent).TotalMilliseconds));
         if (received!.Error is not { } error)
             return JsonNode.Parse(received.Body);
         Refusals.Add($"{function ?? name}: {error.ErrorMessage}");
