@@ -14,11 +14,6 @@ public sealed class DistanceLODWithProbes : Component
     const float Hysteresis = 30f;
 
     /// <summary>
-    /// Hysteresis for the first check, in meters. It's small, because cells just beyond the range of LOD 0 would otherwise stay empty.
-    /// </summary>
-    const float StartHysteresis = 5f;
-
-    /// <summary>
     /// Added to the range of LOD 0 to get the range of simplified cells around AI drivers, in meters. Their cars need something to collide
     /// with.
     /// </summary>
@@ -92,7 +87,7 @@ public sealed class DistanceLODWithProbes : Component
             _ => null,
         };
         FirstDistanceSet();
-        Check(StartHysteresis);
+        CheckDistanceUpdate();
         var period = float.Lerp(MinPeriod, MaxPeriod, Game.Random.NextSingle());
         CallRepeating(nameof(CheckDistanceUpdate), period, period);
     }
@@ -141,9 +136,7 @@ public sealed class DistanceLODWithProbes : Component
             lod0Distance = lod1Distance = MountainDistance;
     }
 
-    public void CheckDistanceUpdate() => Check(Hysteresis);
-
-    void Check(float band)
+    public void CheckDistanceUpdate()
     {
         ChangeCamera();
         var distance = Vector3.Distance(tmpPos, cam ? cam.Position : camTmpPos);
@@ -151,7 +144,8 @@ public sealed class DistanceLODWithProbes : Component
             fine.Load(lod0Reference, Transform);
         else if (distance > lod0Distance + Hysteresis)
             fine.Release();
-        if (distance > lod0Distance + band && distance <= lod1Distance)
+        // Just beyond its range, LOD 0 may still be there, or not yet: the camera can start in this band or jump into it.
+        if (distance > lod0Distance && distance <= lod1Distance && !fine.IsHeld)
             plain.Load(lod1Reference, Transform);
         else if (distance <= lod0Distance - Hysteresis || distance > lod1Distance + Hysteresis)
             plain.Release();
