@@ -14,6 +14,9 @@ public sealed record Haze(float FogFactor, Color Tint)
     /// <summary>Color of the light that the ground reflects by day. If null, the time of day's own color is kept.</summary>
     public Color? Bounce { get; init; }
 
+    /// <summary>Whether street lamps stand everywhere. At night, they light plants and parked cars, and streets reflect them.</summary>
+    public bool HasStreetLamps { get; init; }
+
     /// <summary>Adjusts the surroundings. Call it after the time of day has been applied.</summary>
     public void Apply()
     {
@@ -26,6 +29,12 @@ public sealed record Haze(float FogFactor, Color Tint)
         around.FogColor *= glow;
         if (Bounce is { } bounce)
             around.Ground = bounce * (1f - around.Darkness * 0.7f);
+        if (HasStreetLamps)
+        {
+            var lamplight = around.Darkness * around.Darkness * around.Darkness;
+            around.Ground = Color.Lerp(around.Ground, new(1f, 0.82f, 0.6f), 0.45f * lamplight);
+            SceneryMaterials.LightPlantsAndCars(lamplight);
+        }
         around.FogColor = Tinted(around.FogColor);
         around.Horizon = Tinted(around.Horizon);
     }

@@ -28,6 +28,7 @@ public static class MarketPlace
             Name = "Market",
             Area = new(new(10f, 0f, 10f), new(620f, 0f, 620f)),
             Land = new() { Hilliness = 9f },
+            Haze = new(1f, Color.White) { HasStreetLamps = true },
             Plots = [Level],
             SideRoads =
             [

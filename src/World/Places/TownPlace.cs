@@ -37,7 +37,7 @@ public static class TownPlace
                 MountainHeight = 130f,
                 Shape = (x, _) => -24f * Math.Clamp((x - Quay) / 60f, 0f, 1f),
             },
-            Haze = new(0.9f, new(1.12f, 1f, 0.94f)) { Glow = 1.9f },
+            Haze = new(0.9f, new(1.12f, 1f, 0.94f)) { Glow = 1.9f, HasStreetLamps = true },
             Plots = [Town],
             StartLineAt = 150f,
             PhotoAt = 326f,

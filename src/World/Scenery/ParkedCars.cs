@@ -30,8 +30,15 @@ public static class ParkedCars
 
     public static SceneryModel[] Models => models.Value;
 
-    /// <summary>Tints all parked cars with the light of the lamps above them.</summary>
-    internal static void Tint(Color light) => Glossy.Color = Matte.Color = light;
+    /// <summary>Lights all parked cars as the lamps above them would.</summary>
+    /// <param name="tint">Multiplies their colors.</param>
+    /// <param name="shine">Lamplight that the clear coat reflects. Without it, dark paint would stay black.</param>
+    internal static void Light(Color tint, Color shine)
+    {
+        Glossy.Color = tint;
+        Matte.Color = tint;
+        Glossy.Emission = shine;
+    }
 
     static SceneryModel Make(string carId)
     {

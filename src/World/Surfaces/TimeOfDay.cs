@@ -47,11 +47,12 @@ public sealed record TimeOfDay(string Name)
     public static readonly TimeOfDay Evening = new("evening")
     {
         Sun = new(18f, -75f),
-        SunColor = new(1f, 0.7f, 0.42f),
-        SunIntensity = 2.8f,
-        SkyTop = new(0.2f, 0.36f, 0.72f),
-        Horizon = new(0.86f, 0.74f, 0.72f),
-        Ambient = 1.5f,
+        // Golden rather than red. Together with the blue sky, a red sun would turn gray roads pink.
+        SunColor = new(1f, 0.78f, 0.48f),
+        SunIntensity = 2.7f,
+        SkyTop = new(0.18f, 0.37f, 0.73f),
+        Horizon = new(0.9f, 0.79f, 0.67f),
+        Ambient = 1.45f,
         FogDensity = 0.0015f,
         Darkness = 0.45f,
         Cloudiness = 0.55f,
@@ -98,8 +99,6 @@ public sealed record TimeOfDay(string Name)
         surroundings.LampHeight = LampHeight;
         surroundings.Darkness = Darkness;
         surroundings.Ground = Color.Lerp(Horizon, new(0.22f, 0.24f, 0.18f), 0.7f) * (1f - Darkness * 0.7f);
-        // At night, streets reflect lamplight onto the walls.
-        surroundings.Ground = Color.Lerp(surroundings.Ground, new(1f, 0.82f, 0.6f), 0.45f * Darkness * Darkness * Darkness);
         SceneryMaterials.ShineAtNight(Darkness);
     }
 }

@@ -10,7 +10,7 @@ public static class CityHours
     static readonly TimeOfDay[] hours = [TimeOfDay.Morning, TimeOfDay.Evening, TimeOfDay.Night];
 
     /// <summary>Haze over the city. It's thin, because players find their way by distant landmarks.</summary>
-    public static Haze Haze { get; } = new(0.55f, new(1.02f, 1f, 0.98f)) { Glow = 1.7f };
+    public static Haze Haze { get; } = new(0.55f, new(1.02f, 1f, 0.98f)) { Glow = 1.7f, HasStreetLamps = true };
 
     public static TimeOfDay Next()
     {
