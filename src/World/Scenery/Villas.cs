@@ -28,7 +28,7 @@ public static class Villas
         Bounds[] bodies = [Body(low, high, 2), Body(new(wing - 2.4f, 0.1f, -2.4f), new(wing + 2.4f, 0.1f + Floor, 5f), 1)];
         if (isModern)
         {
-            builder.Color = White;
+            builder.Slot("Paint").Color = White;
             builder.Block(new(side * 1.5f, high.Y + 0.15f, -0.6f), new(12.4f, 0.4f, 10.6f));
             builder.Block(new(wing, Floor + 0.25f, 0.9f), new(6f, 0.35f, 9f));
         }
