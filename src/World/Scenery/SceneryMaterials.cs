@@ -147,7 +147,7 @@ static class SceneryMaterials
     /// <param name="share">0 without lamps, 1 at night below them.</param>
     public static void LightPlantsAndCars(float share)
     {
-        var tint = Color.Lerp(Color.White, new(1.62f, 1.45f, 1.2f), share);
+        var tint = Color.Lerp(Color.White, new(1.55f, 1.46f, 1.3f), share);
         For("Plant").Color = tint;
         ParkedCars.Light(tint, new Color(0.15f, 0.14f, 0.12f) * share);
     }
