@@ -165,7 +165,7 @@ public sealed class AudioDeviceSettings : Component
         var output = Device("Speakers", Icons.SoundOn);
         var outputVolume = Volume("Speech volume");
         var effects = Kit.ToggleRow(column, "Voice effects");
-        var everybody = Kit.ListRow(column, "Effect for everyone");
+        var everybody = Kit.ListRow(column, "Effect on all voices");
         return column.SceneObject.AddComponent<AudioDeviceSettings>(s =>
         {
             s.InputDeviceDropdown = input;

@@ -34,7 +34,7 @@ static class MyCar
         var eyes = car.IsLocalPlayer ? car.Transform : play.characterCamera.Transform;
         if (FindPlaceAtCurb(at, new(eyes.Forward.X, eyes.Forward.Z)) is not { } place)
         {
-            UserInfoPanel.Instance.Alive()?.AddNews("There's no room for your car here. Try a little further on.");
+            UserInfoPanel.Instance.Alive()?.AddNews("There's no room for your car here. Try a little farther down the road.");
             return;
         }
         if (car.GetComponent<RigidBody>() is { IsKinematic: false } body)

@@ -41,7 +41,7 @@ static class Earnings
             begin = call.Now - MaxDelay;
         var hours = (double)amount / call.Content.MaxHourlyEarnings.GetValueOrDefault(kind);
         if (hours > (call.Now + MaxAdvance - begin).TotalHours)
-            throw Refusal.Logged("You've earned as much as possible this hour. It'll count again later.", ErrorCode.ACTION_BLOCKED);
+            throw Refusal.Logged("You've reached this hour's limit. Try again later.", ErrorCode.ACTION_BLOCKED);
         used.Until[kind] = begin.AddHours(hours);
         call.SaveState(StateName, used);
     }

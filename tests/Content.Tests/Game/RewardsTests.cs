@@ -190,7 +190,7 @@ public sealed class RewardsTests : IDisposable
         SceneObject.FindAll<ScrollView>().Single(static view => view.Name == "Categories").NormalizedPosition = new(1f, 1f);
         WaitAndClick("act");
         WaitAndClick("ear_3_m");
-        WaitAndClick("Use");
+        WaitAndClick("Equip");
         Assert.True(game.Until(() => TitleDataManager.Instance!.currentCharEar == "ear_3_m", 5f));
         WaitAndClick("ear_3_m");
         game.Seconds(0.5f);

@@ -27,7 +27,7 @@ public sealed class ClanTaskSlotUI : TaskRow<NimboClanTask>
     public void ShowProfileReward()
     {
         if (Task?.ProfileReward is { } reward)
-            new PopupViewer().ShowRewardPopup(reward, "Every member gets this in their inbox once the goal is reached.");
+            new PopupViewer().ShowRewardPopup(reward, "Every member gets this in their inbox when the task is complete.");
     }
 
     internal static void Build(RectTransform root)

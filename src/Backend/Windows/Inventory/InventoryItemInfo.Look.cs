@@ -43,8 +43,8 @@ public sealed partial class InventoryItemInfo
             i.UpgradeContainer = upgrade;
             i.Side = side.RectOf();
             (i.ThrowButton, i.UnEquipButton) = (throwOut, Kit.Button(buttons, "Unequip"));
-            (i.ConsumeButton, i.UpgradeButton) = (Kit.Button(buttons, "Use up"), Kit.Button(buttons, "Upgrade", ButtonStyle.Accent));
-            i.EquipButton = Kit.Button(buttons, "Use", ButtonStyle.Accent);
+            (i.ConsumeButton, i.UpgradeButton) = (Kit.Button(buttons, "Use"), Kit.Button(buttons, "Upgrade", ButtonStyle.Accent));
+            i.EquipButton = Kit.Button(buttons, "Equip", ButtonStyle.Accent);
         });
         page.Back.Calls(info, nameof(ClickClose));
         info.EquipButton.Calls(info, nameof(ClickEquip)).AsMain();

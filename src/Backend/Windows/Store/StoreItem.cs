@@ -128,7 +128,7 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
     public void ShowContents()
     {
         if (BoxContents.GetBestContents(Item.ItemID, Items) is { } best)
-            new PopupViewer().ShowRewardPopup(best, "The best thing inside.");
+            new PopupViewer().ShowRewardPopup(best, "The best item inside.");
     }
 
     /// <summary>Shows how many the player can still buy, or when more become available.</summary>

@@ -14,7 +14,7 @@ static class Replies
                 "sticker",
                 None,
                 ["[sticker]"],
-                ["Ha!", "That one is my favorite.", "Same.", "I felt that.", "That was my face in the last bend."]
+                ["Ha!", "That one is my favorite.", "Same.", "I felt that.", "That was my face in the last turn."]
             ),
             new(
                 "insult",
@@ -168,7 +168,7 @@ static class Replies
                 None,
                 ["clan", "clans", "team", "join", "klan", "takım", "clã"],
                 [
-                    "Look through the clans, some are open. You can be in within a minute.",
+                    "Look through the clans. The open ones let you join right away.",
                     "A clan is worth it for the chest alone.",
                     "Start your own! People join faster than you think.",
                     "Ours shares parts. Best thing about it.",
@@ -183,7 +183,7 @@ static class Replies
                 [
                     "A second car. The {suited} is {suitedprice}, for example.",
                     "Tires. They're cheap and you feel them at once.",
-                    "Nothing until you have lost a race because of it.",
+                    "Nothing, until you've lost a race because of it.",
                     "The {car}, if you can wait. {price}.",
                     "Parts first, rims later. I do it the other way around.",
                 ]
@@ -213,7 +213,6 @@ static class Replies
                     "tires",
                     "tyre",
                     "tyres",
-                    "tires",
                     "gearbox",
                     "transmission",
                     "exhaust",
@@ -225,7 +224,7 @@ static class Replies
                 [
                     "Tires first. Always tires.",
                     "Parts come from boxes and levels. Check your clan's chest, too.",
-                    "Transmission, then engine. You feel it in every bend.",
+                    "Transmission, then engine. You feel it in every turn.",
                     "Buy the last missing part, win the rest.",
                     "Don't put everything into one car. I did. I regret it.",
                     "Exhaust is for the ears, tires are for the clock.",
@@ -355,7 +354,7 @@ static class Replies
                     "Right?",
                     "Somebody had to say it.",
                     "Fair enough.",
-                    "I'll think about that in the next bend.",
+                    "I'll think about that in the next turn.",
                     "Nice.",
                     "Sounds like a good evening.",
                     "And then?",

@@ -11,11 +11,11 @@ static class SimulatedPlayerTables
     {
         ["Marlow Raceway"] = (
             ["marlow", "raceway", "circuit", "track", "pist", "pista"],
-            ["the first bend", "the hairpin", "the bends by the lake", "the end of the long straight"]
+            ["the first turn", "the hairpin", "the turns by the lake", "the end of the long straight"]
         ),
         ["Kaltmoor Pass"] = (
             ["kaltmoor", "pass", "mountain", "mountains", "hairpins", "dağ", "montanha"],
-            ["the tunnel", "the last hairpin", "the bridge over the gorge", "the bend above the village"]
+            ["the tunnel", "the last hairpin", "the bridge over the gorge", "the turn above the village"]
         ),
         ["Port Ardin"] = (
             ["ardin", "port", "harbour", "harbor", "town", "quay", "docks", "liman", "porto"],

@@ -28,7 +28,7 @@ static class Packs
             id,
             name,
             "packs",
-            $"{cash} cash and {items.Length} things",
+            $"{cash} cash and {items.Length} items",
             [],
             new NimboDefaultData { ItemType = ItemType.PACKS }
         );

@@ -311,7 +311,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
         if (!CurrentCar)
             return;
         if (CurrentCar.GetComponent<CarModel>() is { } model && RoomBesideCar.IsWalledIn(model))
-            UserInfoPanel.Instance.Alive()?.AddNews("There's no room to get out here. Drive on a little, or reset your car.");
+            UserInfoPanel.Instance.Alive()?.AddNews("There's no room to get out here. Drive a little farther, or reset your car.");
         else
             Events.UIGamePlay.GetOutCarButtonClicked.Call(CurrentCar.SceneObject);
     }

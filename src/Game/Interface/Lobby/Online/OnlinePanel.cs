@@ -100,7 +100,7 @@ public sealed class OnlinePanel : UIBasePanel
         if ((Races.FindLast(static race => Admits(race) && HasWaitingPlayers(race)) ?? Races.Find(Admits)) is { } race)
             StartRace(race, RaceChoice.AnyRoad);
         else
-            new Nimbo.UI.PopupViewer().ShowSimplePopup(new("Sorry", "Your car is too strong"));
+            new Nimbo.UI.PopupViewer().ShowSimplePopup(new("Sorry", "Your car is too powerful"));
     }
 
     static bool HasWaitingPlayers(OnlineRaceManager.OnlineRaceClass race) => Matches.WaitingOn(race.raceName) != Guid.Empty;
@@ -158,7 +158,7 @@ public sealed class OnlinePanel : UIBasePanel
         confirmStartButton.Interactable = Admits(Races[id]);
         confirmStartButton
             .GetComponentInChildren<TextLabel>(includeInactive: true)!
-            .Say(confirmStartButton.Interactable ? "START" : "Your car is too strong");
+            .Say(confirmStartButton.Interactable ? "START" : "Your car is too powerful");
         ShowTopBar(false);
         confirmArea.SetActive(true);
         var card = confirmOnlineRaceButtonPrefab;
@@ -196,7 +196,7 @@ public sealed class OnlinePanel : UIBasePanel
         var page = LobbyLook.Page(canvas, "Online");
         var choices = Kit.Area(page, "Choices").Filling();
         var cards = LobbyLook.Cards(choices, cardHeight: 300f);
-        ServerStatus.Add(choices, "No game server: you'll race computer drivers");
+        ServerStatus.Add(choices, "No game server: you'll race the computer");
         var start = Kit.Button(choices, "START", ButtonStyle.Accent, Icons.Flag, "Start online")
             .Sized(420f, 104f)
             .At(1f, 0f, -Sizes.Edge, Sizes.Edge)

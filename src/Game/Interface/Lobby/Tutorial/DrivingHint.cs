@@ -32,7 +32,7 @@ sealed record DrivingHint(
             IsNeeded = static needs => needs.IsStillAtStart,
         },
         new(27, "STUCK?", "This puts you back on the road.", ["R"], "Back", "Reset", "Reset Vehicle", static needs => needs.IsStuck),
-        new(22, "BRAKE", "Slow down before the bend, not in it.", ["S", "↓"], "LT", "Brake", "Brake Pedal", static needs =>
+        new(22, "BRAKE", "Slow down before the turn, not in it.", ["S", "↓"], "LT", "Brake", "Brake Pedal", static needs =>
             needs.IsTooFast
         ),
         new(24, "HANDBRAKE", "Swings the tail out.", ["Space"], "A", "Handbrake", "Handbrake", static needs => needs.IsAtHairpin),
