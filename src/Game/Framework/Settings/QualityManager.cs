@@ -99,7 +99,7 @@ public sealed partial class QualityManager : Component
         if (quality == 0)
             Log.Detail("Quality 0");
         else if (quality != 1)
-            Log.Detail("Yeni nesil iPhone → yüksek grafik");
+            Log.Detail("High quality");
 
         if (GarageCameraManager.Instance)
             GarageCameraManager.Instance.CheckCameras();

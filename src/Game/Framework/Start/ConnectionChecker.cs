@@ -70,7 +70,7 @@ public sealed class ConnectionChecker : Component
         )
             return;
         isReported = true;
-        Log.Error("İnternet bağlantısı kesildi!");
+        Log.Error("The internet connection is lost.");
         Events.Common.PopupPanelShowed.Call(PopupPanel.PopUpEnum.connectionError);
     }
 }

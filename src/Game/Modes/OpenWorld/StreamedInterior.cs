@@ -30,7 +30,7 @@ sealed class StreamedInterior
             return;
         if (!Game.Current.Assets.HasTree(path))
         {
-            Log.Warning("Prefab Resources klasöründe bulunamadı!");
+            Log.Warning($"There is no template \"{path}\".");
             return;
         }
         building = parent;

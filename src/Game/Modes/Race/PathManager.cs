@@ -63,7 +63,7 @@ public sealed class PathManager : Component
                 pathPoints.Add(curve.P0);
         if (pathPoints.Count < 2)
         {
-            Log.Error("TrackProgress: en az 2 path noktası gerekiyor.");
+            Log.Error("The path needs at least 2 points.");
             return;
         }
         pts = [.. pathPoints];

@@ -119,7 +119,7 @@ public sealed partial class OnlineGameSpawner
         Network.StopClient();
         if (GamePlayManager.Mode != GamePlayManager.GameModeEnum.openworld)
             return false;
-        Log.Info("Sunucu kapalı");
+        Log.Info("The server is down.");
         StartOwnWorld();
         return false;
     }

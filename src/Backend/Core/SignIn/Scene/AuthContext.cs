@@ -144,7 +144,7 @@ public sealed class AuthContext : Component
             },
             error =>
             {
-                Log.Warning($"PlayFabId alınamadı: {error.GenerateErrorReport()}");
+                Log.Warning($"The player ID can't be read: {error.GenerateErrorReport()}");
                 EnterGarage();
             }
         );

@@ -286,10 +286,10 @@ public sealed partial class LoginForm : Component
         Log.Detail($"Create Date : {created:u}");
         if (created >= TutorialCutoff)
         {
-            Log.Detail("Bu tarihten SONRA kayıt olmuş");
+            Log.Detail("The account was created after the cutoff.");
             return;
         }
-        Log.Detail("Bu tarihten ÖNCE kayıt olmuş");
+        Log.Detail("The account was created before the cutoff.");
         var preferences = Game.Current.Preferences;
         if (preferences.GetInt("old_user") != 0)
             return;

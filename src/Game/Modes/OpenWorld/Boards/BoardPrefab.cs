@@ -102,7 +102,7 @@ public sealed class BoardPrefab : Component
         once = false;
         if (!CanActivate())
         {
-            Log.Detail("Henüz 6 saat dolmadı!");
+            Log.Detail("This board doesn't pay again yet.");
             return;
         }
         Shattering.Break(SceneObject, velocity);

@@ -131,7 +131,7 @@ public sealed class GridSlicer : Component
                 continue;
             if (fine.GetComponent<MeshRenderer>() is not { } near || plain.GetComponent<MeshRenderer>() is not { } far)
             {
-                Log.Error("Objelerde Renderer yok!");
+                Log.Error("The objects have no renderer.");
                 break;
             }
             var cell = new SceneObject($"LodGroup_{fine}_{i}", parentRoot);
