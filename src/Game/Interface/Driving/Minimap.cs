@@ -96,6 +96,7 @@ public sealed class Minimap : Component
                 part.Enabled = !on;
         Legend.SetActive(on && GP_Environment.Instance);
         BackHint.SetActive(on);
+        Hint.SceneObject.SetActive(!on);
         Arrange();
     }
 

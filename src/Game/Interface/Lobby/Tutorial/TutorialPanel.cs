@@ -87,6 +87,7 @@ public sealed partial class TutorialPanel : UIBasePanel
         Hear(Events.Analytics.Upgraded, (_, _, _) => PartRaised());
         Hear(Events.UILobby.CareerStoryRacingEnter, _ => RaceEntered());
         Hear(Events.UIGamePlay.PhoneButtonClicked, PauseDrivingHints);
+        Hear(Events.UIGamePlay.GameMapButtonClicked, EndRoadHint); // The map covers the road.
         Hear(Events.Common.LoadGarage, BackInGarage);
         Hear(skipTutorialButton.OnClick, SkipTutorialButton);
         skipTutorialButton.SceneObject.SetActive(Level < TutorialLevel.Over);
