@@ -23,7 +23,7 @@ public static class Localization
             if (language.Name == value)
                 return;
             language = Array.Find(Language.All, one => one.Name == value)
-                ?? throw new ArgumentException($"No language is called \"{value}\".");
+                ?? throw new ArgumentException($"There is no language \"{value}\".");
             Changed.Invoke();
         }
     }

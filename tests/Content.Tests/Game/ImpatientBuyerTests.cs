@@ -21,7 +21,7 @@ public sealed class ImpatientBuyerTests : IDisposable
         (["CUSTOMIZE"], static () => NamesOf<CustomizePrefab>(static part => !part._owned), ["BUY", "Confirm"]),
         (["UPGRADE", "Store of parts"], StoreItems, []),
         (
-            ["UPGRADE", "Store of parts", "Specials"],
+            ["UPGRADE", "Store of parts", "Boxes"],
             static () => StoreItems().Where(static ware => ware.StartsWith("box_", StringComparison.Ordinal)),
             []
         ),

@@ -43,7 +43,7 @@ public sealed class StoreTests : IDisposable
         game.Seconds(1f);
         Assert.Equal((cash - 15, 1), (Balance("CR"), Owned("eng21")));
 
-        game.Click("Specials");
+        game.Click("Boxes");
         WaitAndClick("box_bronze/Ground/Prices/CR");
         WaitAndClick("OPEN");
         game.Seconds(3f); // An earlier click would skip the opening.

@@ -26,7 +26,7 @@ static class Shops
             ),
             Store(
                 Specials,
-                "Specials",
+                "Boxes",
                 "Boxes full of parts",
                 Slot("box_bronze", "CR", 900, "Parts and cash", perDay: 5),
                 Slot("box_silver", "GD", 25, "Better parts, maybe a booster", perDay: 2, discount: 20),
