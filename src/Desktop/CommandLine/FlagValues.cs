@@ -23,7 +23,7 @@ sealed class FlagValues(string flag, Queue<string> words)
             return null;
         if (double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var share) && share is > 0.0 and <= 1.0)
             return share;
-        throw new FormatException($"{flag} needs a share such as 0.2.");
+        throw new FormatException($"{flag} needs a number such as 0.2.");
     }
 
     public (int, int) Size()

@@ -49,7 +49,7 @@ static class Wiring
             return null;
         if (GameServerAddress.Parse(setting) is { } server)
             return server;
-        Log.Warning("The setting gameServer names none: the account on this machine is used.");
+        Log.Warning("The setting gameServer doesn't name a server: the account on this machine is used.");
         return null;
     }
 

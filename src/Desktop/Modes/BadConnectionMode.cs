@@ -30,7 +30,7 @@ sealed class BadConnectionMode(BadLineSettings settings) : IMode
         }
         catch (Exception e) when (e is SocketException or IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine($"The line can't be opened: {e.Message}");
+            Console.Error.WriteLine($"The connection can't be opened: {e.Message}");
             return ExitCodes.WrongUse;
         }
     }

@@ -23,12 +23,12 @@ sealed class BenchmarkMode(string name, string? what = null) : IMode
         }
         if (what is not null && benchmark.RunOn is null)
         {
-            Console.Error.WriteLine($"The benchmark \"{name}\" takes nothing behind its name.");
+            Console.Error.WriteLine($"The benchmark \"{name}\" has no options.");
             return ExitCodes.WrongUse;
         }
         if (benchmark.NeedsWindow && launch.IsHeadless)
         {
-            Console.Error.WriteLine($"The benchmark \"{name}\" measures the picture: it can't run with --headless.");
+            Console.Error.WriteLine($"The benchmark \"{name}\" measures drawing, so it can't run with --headless.");
             return ExitCodes.WrongUse;
         }
         launch.IsHeadless |= !benchmark.NeedsWindow && !benchmark.TakesWindow;

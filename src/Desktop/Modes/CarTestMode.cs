@@ -25,7 +25,7 @@ sealed class CarTestMode(string car, string? levels) : IMode
         }
         if (!TryReadLevels(levels, out var parts))
         {
-            Console.Error.WriteLine($"\"{levels}\" are no levels of the five parts, 0 to {UpgradePart.MaxLevel} each.");
+            Console.Error.WriteLine($"\"{levels}\" must be the levels of the five parts, from 0 to {UpgradePart.MaxLevel} each.");
             return ExitCodes.WrongUse;
         }
         launch.IsHeadless = true;

@@ -68,7 +68,7 @@ sealed class ServeMode(int port) : IMode
     {
         using var held = storage.Lock();
         if (held is null)
-            Console.Error.WriteLine($"A game server can't write to its data folder {storage.Root}. --data names another.");
+            Console.Error.WriteLine($"The game server can't write to its data folder {storage.Root}. Choose another with --data.");
         return held is not null;
     }
 

@@ -13,7 +13,7 @@ public sealed partial class Game : IDisposable
     public Game(GameOptions options)
     {
         if (current is not null)
-            throw new InvalidOperationException("A game runs already in this process: dispose it first.");
+            throw new InvalidOperationException("A game is already running in this process: dispose of it first.");
         current = this;
         Options = options;
         Clock = options.Clock;
@@ -29,7 +29,7 @@ public sealed partial class Game : IDisposable
         TaskScheduler.UnobservedTaskException += LogUnobserved;
     }
 
-    public static Game Current => current ?? throw new InvalidOperationException("No game runs.");
+    public static Game Current => current ?? throw new InvalidOperationException("No game is running.");
     public static bool IsRunning => current is not null;
 
     /// <summary>Random numbers that are the same in every run with the same <see cref="GameOptions.Seed"/>.</summary>

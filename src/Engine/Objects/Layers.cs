@@ -68,7 +68,7 @@ public static class Layers
             if (names[layer] is null && !names.Contains(name))
                 names[layer] = name;
             else
-                throw new ArgumentException($"Layer {layer}, \"{name}\", stands twice.");
+                throw new ArgumentException($"Layer {layer}, \"{name}\", is defined twice.");
         return [.. names.Select(static name => name ?? "")];
     }
 

@@ -40,7 +40,7 @@ public sealed partial class SceneList
     public void Register(SceneDefinition definition)
     {
         if (definitions.Exists(d => d.Name == definition.Name))
-            throw new ArgumentException($"A scene named \"{definition.Name}\" exists already.");
+            throw new ArgumentException($"There is already a scene named \"{definition.Name}\".");
         definitions.Add(definition);
     }
 
@@ -49,7 +49,7 @@ public sealed partial class SceneList
 
     public SceneLoad LoadAsync(string name)
     {
-        var definition = definitions.Find(d => d.Name == name) ?? throw new ArgumentException($"No scene is named \"{name}\".");
+        var definition = definitions.Find(d => d.Name == name) ?? throw new ArgumentException($"There is no scene named \"{name}\".");
         var load = new SceneLoad();
         if (game.Window is null)
             game.Context.RunNextFrame(Change);
@@ -66,7 +66,7 @@ public sealed partial class SceneList
 
     /// <summary>Loads the scene immediately, for startup and tests.</summary>
     public void Load(string name) =>
-        Load(definitions.Find(d => d.Name == name) ?? throw new ArgumentException($"No scene is named \"{name}\"."));
+        Load(definitions.Find(d => d.Name == name) ?? throw new ArgumentException($"There is no scene named \"{name}\"."));
 
     void Load(SceneDefinition definition)
     {

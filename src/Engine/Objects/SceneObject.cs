@@ -38,7 +38,7 @@ public sealed partial class SceneObject : EngineObject
         set
         {
             if (value is < 0 or >= 32)
-                throw new ArgumentOutOfRangeException(nameof(value), value, "A layer is 0 to 31.");
+                throw new ArgumentOutOfRangeException(nameof(value), value, "A layer must be from 0 to 31.");
             if (layer == value)
                 return;
             layer = value;
@@ -98,7 +98,7 @@ public sealed partial class SceneObject : EngineObject
         if (typeof(Transform).IsAssignableFrom(type))
             throw new InvalidOperationException("A transform comes with its object.");
         if (IsDestroyed)
-            throw new InvalidOperationException($"{Name} is destroyed and can't get a {type.Name} any more.");
+            throw new InvalidOperationException($"{Name} was destroyed and can't get a {type.Name} anymore.");
     }
 
     /// <summary>

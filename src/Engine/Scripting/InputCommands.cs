@@ -107,7 +107,7 @@ sealed class InputCommands(Game game)
         for (var i = 0; ; i++)
         {
             if (game.Interface.FindFocusable(name) is not { } target)
-                throw new ScriptFailure($"no arrow leads to \"{name}\": it isn't in sight or takes no focus");
+                throw new ScriptFailure($"no arrow leads to \"{name}\": it isn't visible or can't be focused");
             if (ReferenceEquals(focus.Current, target) && focus.IsVisible)
                 break;
             if (i == maxArrows || focus.ArrowTo(target) is not { } arrow)
@@ -155,7 +155,7 @@ sealed class InputCommands(Game game)
     Gamepad GamepadAt(int number)
     {
         if (number is < 1 or > 8)
-            throw new ScriptFailure("gamepads have the numbers 1 to 8");
+            throw new ScriptFailure("gamepads are numbered 1 to 8");
         while (gamepads.Count < number)
             gamepads.Add(game.Input.Connect("Script"));
         return gamepads[number - 1];

@@ -96,7 +96,7 @@ sealed class ObservationCommands(Game game)
         var (width, height) = ((int)arguments.Number("the width"), (int)arguments.Number("the height"));
         arguments.End();
         if (width < 1 || height < 1)
-            throw new ScriptFailure("a window has at least one pixel");
+            throw new ScriptFailure("a window needs at least one pixel");
         if (game.Window is { } window)
             window.Resize(width, height);
         else

@@ -37,7 +37,7 @@ public sealed class ScriptArguments(string text)
         var word = Text(what);
         return float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number)
             ? number
-            : throw new ScriptFailure($"{what} is a number, not \"{word}\"");
+            : throw new ScriptFailure($"{what} must be a number, not \"{word}\"");
     }
 
     public T Choice<T>(string what)
@@ -52,6 +52,6 @@ public sealed class ScriptArguments(string text)
     public void End()
     {
         if (Rest() is { Length: > 0 } rest)
-            throw new ScriptFailure($"\"{rest}\" is too much");
+            throw new ScriptFailure($"\"{rest}\" isn't expected here");
     }
 }

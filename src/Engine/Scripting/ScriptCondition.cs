@@ -14,18 +14,18 @@ sealed record ScriptCondition(string Name, string Operator, string Value)
     {
         var condition = new ScriptCondition(arguments.Text("the name"), arguments.Text("the comparison"), arguments.Text("the value"));
         if (condition.Operator is not ("=" or "==" or "!=" or "<" or "<=" or ">" or ">="))
-            throw new ScriptFailure($"\"{condition.Operator}\" is no comparison: = != < <= > >=");
+            throw new ScriptFailure($"\"{condition.Operator}\" isn't a comparison: = != < <= > >=");
         if (condition.Name != "scene")
             _ = condition.Number;
         else if (condition.Operator is not ("=" or "==" or "!="))
-            throw new ScriptFailure("a scene's name can only be = or !=");
+            throw new ScriptFailure("a scene's name can only be compared with = or !=");
         return condition;
     }
 
     double Number =>
         double.TryParse(Value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
             ? number
-            : throw new ScriptFailure($"\"{Value}\" is no number");
+            : throw new ScriptFailure($"\"{Value}\" isn't a number");
 
     public bool Holds(Game game)
     {

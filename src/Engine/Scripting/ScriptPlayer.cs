@@ -30,7 +30,7 @@ public sealed class ScriptPlayer
             var space = line.IndexOf(' ');
             var (word, arguments) = space < 0 ? (line, "") : (line[..space], line[(space + 1)..]);
             if (game.ScriptCommands.Find(word) is null)
-                throw new ScriptFailure($"line {number}: \"{word}\" is none of {string.Join(", ", game.ScriptCommands.Names)}");
+                throw new ScriptFailure($"line {number}: \"{word}\" isn't one of {string.Join(", ", game.ScriptCommands.Names)}");
             lines.Add((number, word, arguments));
         }
     }

@@ -20,7 +20,7 @@ public sealed class DataFolder
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"The data folder can't be made: {e.Message}");
+            Log.Warning($"The data folder can't be created: {e.Message}");
         }
     }
 

@@ -141,7 +141,7 @@ public sealed class Preferences
         }
         catch (JsonException e)
         {
-            Log.Error($"The preferences were damaged meanwhile ({e.Message}); {folder.SetAside(file)}.");
+            Log.Error($"The preferences file was damaged while the game was running ({e.Message}); {folder.SetAside(file)}.");
             lock (dataLock)
                 return new(values);
         }
@@ -150,7 +150,7 @@ public sealed class Preferences
     /// <summary>Returns null if there is no file.</summary>
     Dictionary<string, JsonElement>? Parse() =>
         folder.Read(file) is { } bytes
-            ? JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(bytes) ?? throw new JsonException("it holds nothing")
+            ? JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(bytes) ?? throw new JsonException("it's empty")
             : null;
 
     void Read()

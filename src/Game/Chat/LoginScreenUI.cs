@@ -41,7 +41,7 @@ public sealed class LoginScreenUI : Component
         }
         catch (ChatRefusal refusal)
         {
-            Log.Warning("The lobby's chat can't be entered: " + refusal.Message);
+            Log.Warning("The lobby chat can't be joined: " + refusal.Message);
         }
         finally
         {

@@ -48,7 +48,7 @@ public sealed class NewestLines : Component
         }
         catch (Exception e) when (e is ChatRefusal or OperationCanceledException)
         {
-            Log.Info("The lobby's newest messages can't be had: " + e.Message);
+            Log.Info("The lobby's newest messages can't be loaded: " + e.Message);
         }
     }
 

@@ -22,7 +22,7 @@ public sealed class VoiceChatManager : Component
             instance = this;
         if (ReferenceEquals(instance, this))
             return;
-        Log.Warning("There is a second voice chat manager: it is destroyed.");
+        Log.Warning("There is a second voice chat manager; it was destroyed.");
         Destroy(SceneObject);
     }
 

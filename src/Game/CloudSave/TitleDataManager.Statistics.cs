@@ -40,7 +40,7 @@ public sealed partial class TitleDataManager
                 && !int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out stored)
             )
             {
-                Log.Error($"The statistic {key} is no number: {text}");
+                Log.Error($"The statistic {key} isn't a number: {text}");
                 return;
             }
             var changed = change(stored);

@@ -53,7 +53,7 @@ public sealed partial class CustomizationManager
     {
         if (NimboAllItemsModule.GetFromCache(itemID) is not { } item)
         {
-            Log.Warning($"The catalogue has no \"{itemID}\" to put on {carItemID}.");
+            Log.Warning($"The catalog has no \"{itemID}\" to put on {carItemID}.");
             return;
         }
         if (!itemID.EndsWith("_" + carItemID, StringComparison.Ordinal) || CarsOf(carItemID, netID).Count == 0)

@@ -33,7 +33,7 @@ public sealed class SpinRouletteManager : Component
         yield return Wait.Until(() => asked.IsCompleted);
         serverTimeUtc = asked.IsCompletedSuccessfully ? asked.GetAwaiter().GetResult() : null;
         if (serverTimeUtc is null)
-            Log.Warning("No server tells the time.");
+            Log.Warning("No time server can be reached.");
     }
 
     protected override void OnFrame()

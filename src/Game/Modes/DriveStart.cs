@@ -82,7 +82,7 @@ public abstract class DriveStart(MatchServer matches, CarRequest request)
         if (TitleDataManager.Instance.Alive() is not { } saved)
             return;
         if (!await saved.WhenCompleted(Request.Match, LooksSeconds))
-            Log.Warning("The cars' looks take too long: the race starts without them.");
+            Log.Warning("The cars' paint and parts take too long to load: the race starts without them.");
         if (CustomizationManager.Instance)
             await Delay.Until(
                 static () => CustomizationManager.Instance is not { IsDestroyed: false, _isCustomizing: true },
@@ -110,6 +110,6 @@ public abstract class DriveStart(MatchServer matches, CarRequest request)
         if (PlaceKeeper.Instance.Alive() is { } keeper)
             await keeper.Fill(Request.Match);
         if (!await Delay.Until(() => identity.IsLocalPlayer, WorldSeconds, Request.Match))
-            throw new TimeoutException($"The player can't take {car.Name}.");
+            throw new TimeoutException($"The player can't get into {car.Name}.");
     }
 }

@@ -99,7 +99,7 @@ public sealed partial class EnvironmentManager
         if (garagelightmapColor.Length > 0)
             ApplyLightmaps(garagelightmapColor, garagelightmapDir, _shadowMask);
         else
-            Log.Warning("The garage's light was never loaded: the last one stays.");
+            Log.Warning("The garage's lightmaps were never loaded: the current ones stay.");
     }
 
     /// <summary>Returns the number in a name like "Lightmap-7_light", or 0 if there is none.</summary>

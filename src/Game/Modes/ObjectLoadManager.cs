@@ -121,7 +121,7 @@ public class ObjectLoadManager : Component
             if (!PlaceKeeper.Instance || PlaceKeeper.Instance.IsComplete && (!ground || gpOBJ))
                 yield break;
         }
-        Log.Warning("The place isn't there in time.");
+        Log.Warning("The location wasn't loaded in time.");
         new PopupViewer().ShowSimplePopup(new("Sorry", "This place can't be loaded right now."));
         if (EnvironmentManager.Instance)
             EnvironmentManager.Instance.LoadGarage();

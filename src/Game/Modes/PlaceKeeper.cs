@@ -136,7 +136,7 @@ public sealed class PlaceKeeper : Component
         }
         catch (Exception e)
         {
-            Log.Error($"{wanted.Name} can't be made: {e}");
+            Log.Error($"{wanted.Name} can't be created: {e}");
             if (ReferenceEquals(place, wanted))
                 place = null;
             return;

@@ -35,7 +35,7 @@ public sealed class MessageLine(ILine line, int maxLength)
             return false;
         var length = BinaryPrimitives.ReadUInt32LittleEndian(buffer.AsSpan(start));
         if (length > maxLength)
-            throw new BadDataException($"A message of {length} bytes is announced, {maxLength} are the limit.");
+            throw new BadDataException($"A message of {length} bytes was announced, but the limit is {maxLength}.");
         if (end - start - LengthBytes < length)
             return false;
         message.Open(buffer, start + LengthBytes, (int)length);

@@ -104,7 +104,7 @@ public abstract partial class NetworkComponent : Component
     internal void ReadValues(NetworkReader reader, ulong bits)
     {
         if ((bits & ~Plan.AllBits) != 0)
-            throw new BadDataException($"{GetType().Name} has no such values.");
+            throw new BadDataException($"{GetType().Name} has no such value.");
         isReceiving = true;
         try
         {

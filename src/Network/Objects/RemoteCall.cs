@@ -18,7 +18,7 @@ abstract class RemoteCall
             1 => typeof(Typed<,>),
             2 => typeof(Typed<,,>),
             3 => typeof(Typed<,,,>),
-            _ => throw new NotSupportedException($"{method.Name}: a call takes three values at most. More travel as one record."),
+            _ => throw new NotSupportedException($"{method.Name}: a call can have at most three parameters. Use a record for more."),
         };
         var call = (RemoteCall)
             Activator.CreateInstance(type.MakeGenericType([method.DeclaringType!, .. values.Select(v => v.ParameterType)]), method)!;

@@ -113,7 +113,7 @@ public sealed partial class NetworkClient
         }
         catch (BadDataException e)
         {
-            Log.Warning($"The connection to the server is closed: {e.Message}");
+            Log.Warning($"The connection to the server was closed: {e.Message}");
             current.Close();
         }
         if (line == current && !current.IsOpen)

@@ -48,7 +48,7 @@ public sealed class NetworkConnection
             return;
         messages.Take(Time.ExactNow, messagesWorth);
         if (!messages.Has(Time.ExactNow))
-            throw new BadDataException("It asks for more than a game does.");
+            throw new BadDataException("It sends more requests than a game does.");
     }
 
     public void Disconnect() => line.Close();

@@ -91,7 +91,7 @@ public sealed partial class NetworkServer
             }
             catch (BadDataException e)
             {
-                Log.Warning($"{client} is closed: {e.Message}");
+                Log.Warning($"The connection to {client} was closed: {e.Message}");
                 client.Disconnect();
             }
             if (i >= connections.Count || connections[i] != client)
@@ -171,7 +171,7 @@ public sealed partial class NetworkServer
             // This can happen right after an object has changed owners. Repeated attempts exceed the rate limit, so they can't fill the
             // log.
             client.Charge(RefusedCommandCost);
-            Log.Warning($"{client} has no authority over {part.Name}: its command is refused.");
+            Log.Warning($"{client} doesn't own {part.Name}: its command was refused.");
             return;
         }
         Sender = client;

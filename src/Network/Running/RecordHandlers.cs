@@ -22,7 +22,7 @@ sealed class RecordHandlers<TSender>
     {
         var number = reader.ReadCompactUInt();
         if (!handlers.TryGetValue(number, out var handle))
-            throw new BadDataException($"Nobody takes records of type {number}.");
+            throw new BadDataException($"There is no handler for records of type {number}.");
         handle(sender, reader);
     }
 

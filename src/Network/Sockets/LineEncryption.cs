@@ -75,7 +75,7 @@ sealed class LineEncryption : IDisposable
     static ECDiffieHellman Import(byte[] key)
     {
         if (!IsOfCurve(key))
-            throw new BadDataException("That is no key.");
+            throw new BadDataException("That isn't a key.");
         var made = ECDiffieHellman.Create();
         try
         {
@@ -85,7 +85,7 @@ sealed class LineEncryption : IDisposable
         catch (CryptographicException)
         {
             made.Dispose();
-            throw new BadDataException("That is no key.");
+            throw new BadDataException("That isn't a key.");
         }
     }
 

@@ -54,7 +54,7 @@ public static class SocketDialer
             }
             catch (Exception e) when (e is SocketException or ArgumentException or InvalidOperationException)
             {
-                Log.Warning($"{server.Host} can't be called: {e.Message}");
+                Log.Warning($"{server.Host} can't be reached: {e.Message}");
                 Volatile.Write(ref isLost, true);
             }
         }

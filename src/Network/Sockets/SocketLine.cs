@@ -57,7 +57,7 @@ sealed class SocketLine(Action flush) : ILine, IDisposable
     {
         if (Peer!.GetPacketsCountInReliableQueue(ordered: true) > MaxQueuedPackets)
         {
-            Log.Warning("The other end takes nothing: the connection is closed.");
+            Log.Warning("The other side doesn't receive anything: the connection is closed.");
             Close();
             return false;
         }
@@ -68,7 +68,7 @@ sealed class SocketLine(Action flush) : ILine, IDisposable
         }
         catch (TooBigPacketException)
         {
-            Log.Error($"{bytes.Length} bytes are too much to send at once: the connection is closed.");
+            Log.Error($"{bytes.Length} bytes are too many to send at once: the connection is closed.");
             Close();
             return false;
         }

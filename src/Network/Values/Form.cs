@@ -79,7 +79,7 @@ static class Forms
                     return null;
                 // Each value takes at least one byte.
                 if (count - 1 > (ulong)r.Left)
-                    throw new BadDataException($"{count - 1} values are announced, {r.Left} bytes are there.");
+                    throw new BadDataException($"{count - 1} values were announced, but only {r.Left} bytes are left.");
                 var values = new T[count - 1];
                 for (var i = 0; i < values.Length; i++)
                     values[i] = Form<T>.Read(r);

@@ -17,7 +17,7 @@ static class Limited
         if (declared.GetCustomAttributes(typeof(WithinAttribute), false) is [WithinAttribute limits])
             return (Func<NetworkReader, T>)Limit(Form<T>.Read, limits);
         if (isFromClient && HasUnlimitedNumber(typeof(T)))
-            throw new NotSupportedException($"{declared}: a client could tell any number. [Within] says which are possible.");
+            throw new NotSupportedException($"{declared}: a client could send any number. Limit it with [Within].");
         return Form<T>.Read;
     }
 
@@ -30,7 +30,7 @@ static class Limited
             Func<NetworkReader, double> read => (Func<NetworkReader, double>)(r => Math.Clamp(read(r), limits.Min, limits.Max)),
             Func<NetworkReader, int> read => (Func<NetworkReader, int>)(r => Math.Clamp(read(r), (int)min, (int)max)),
             Func<NetworkReader, Vector3> read => (Func<NetworkReader, Vector3>)(r => Vector3.Clamp(read(r), new(min), new(max))),
-            _ => throw new NotSupportedException($"{reader} reads no number that could have limits."),
+            _ => throw new NotSupportedException($"{reader} doesn't read a number, so it can't have limits."),
         };
     }
 

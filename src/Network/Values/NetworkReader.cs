@@ -27,7 +27,7 @@ public sealed class NetworkReader
     internal void Slice(int count, NetworkReader into)
     {
         if (count > Left)
-            throw new BadDataException($"{count} bytes are announced, {Left} are there.");
+            throw new BadDataException($"{count} bytes were announced, but only {Left} are left.");
         into.Open(buffer, next, count);
         into.Objects = Objects;
         next += count;
@@ -36,7 +36,7 @@ public sealed class NetworkReader
     ReadOnlySpan<byte> Advance(int count)
     {
         if (count > Left)
-            throw new BadDataException($"{count} bytes are wanted, {Left} are there.");
+            throw new BadDataException($"{count} bytes were requested, but only {Left} are left.");
         next += count;
         return buffer.AsSpan(next - count, count);
     }
@@ -60,7 +60,7 @@ public sealed class NetworkReader
         {
             0 => false,
             1 => true,
-            var other => throw new BadDataException($"{other} is neither yes nor no."),
+            var other => throw new BadDataException($"{other} isn't a bool."),
         };
 
     public DateTime ReadTime()
@@ -71,7 +71,7 @@ public sealed class NetworkReader
         }
         catch (ArgumentException)
         {
-            throw new BadDataException("There is no such time.");
+            throw new BadDataException("That isn't a valid time.");
         }
     }
 

@@ -105,7 +105,7 @@ public sealed class NetworkWriter
         }
         var count = Encoding.UTF8.GetByteCount(text);
         if (count > MaxTextBytes)
-            throw new ArgumentException($"A text of {count} bytes can't be sent: {MaxTextBytes} are the limit.", nameof(text));
+            throw new ArgumentException($"A text of {count} bytes can't be sent: the limit is {MaxTextBytes}.", nameof(text));
         Write((ushort)(count + 1));
         Encoding.UTF8.GetBytes(text, Advance(count));
     }

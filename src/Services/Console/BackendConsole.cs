@@ -31,7 +31,7 @@ public sealed class BackendConsole(Game game)
                 return "";
             case "connection":
                 if (rest is not ("on" or "off" or "bad"))
-                    throw new ConsoleRefusal("the connection is on, off or bad");
+                    throw new ConsoleRefusal("the connection can be on, off, or bad");
                 ServiceClient.Current.IsCutOff = rest == "off";
                 ServiceClient.Current.LosesFirstAttempts = rest == "bad";
                 return "";
@@ -44,11 +44,11 @@ public sealed class BackendConsole(Game game)
         {
             using var parsed = JsonDocument.Parse(request);
             if (parsed.RootElement.ValueKind != JsonValueKind.Object)
-                throw new ConsoleRefusal("the request is no object: {\"Name\": value}");
+                throw new ConsoleRefusal("the request isn't an object: {\"Name\": value}");
         }
         catch (JsonException e)
         {
-            throw new ConsoleRefusal($"the request is no JSON: {e.Message}");
+            throw new ConsoleRefusal($"the request isn't valid JSON: {e.Message}");
         }
 
         if (!PlayFabClientAPI.IsClientLoggedIn())
@@ -107,14 +107,14 @@ public sealed class BackendConsole(Game game)
                 'm' => 60,
                 'h' => 3600,
                 'd' => 86_400,
-                _ => throw new ConsoleRefusal("clock counts in s, m, h or d"),
+                _ => throw new ConsoleRefusal("clock takes seconds, minutes, hours, or days: s, m, h, d"),
             };
     }
 
     static TimeSpan Limit(double seconds) =>
         Math.Abs(seconds) <= MaxShift.TotalSeconds
             ? TimeSpan.FromSeconds(seconds)
-            : throw new ConsoleRefusal("clock goes no further than 100 years"); // also for NaN
+            : throw new ConsoleRefusal("clock can be set ahead or back by at most 100 years"); // also for NaN
 }
 
 /// <summary>Thrown if the backend or the console refuses a command.</summary>

@@ -78,7 +78,7 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
             return;
         waiting.CompleteAdding();
         if (!thread.Join(ShutdownTimeout))
-            Log.Error("The backend service doesn't end.");
+            Log.Error("The backend service doesn't stop.");
     }
 
     void Work()

@@ -160,7 +160,7 @@ public sealed class AccountVoiceChat : IVoiceChat
             if (!response.IsSuccess)
                 await Delay.Milliseconds(HistoryRetryMilliseconds);
             if (asked != session)
-                throw new OperationCanceledException("The channel was left meanwhile.");
+                throw new OperationCanceledException("The player has left the channel.");
         } while (!response.IsSuccess);
         Compare(channel, response.Messages);
         return

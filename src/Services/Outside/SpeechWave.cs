@@ -12,7 +12,7 @@ static class SpeechWave
     public static AudioClip Read(ReadOnlySpan<byte> file)
     {
         if (file.Length < 12 || !file[..4].SequenceEqual("RIFF"u8))
-            throw new InvalidDataException("It is no WAV file.");
+            throw new InvalidDataException("It isn't a WAV file.");
         var rate = 0;
         for (var at = 12; at + 8 <= file.Length; )
         {
@@ -25,7 +25,7 @@ static class SpeechWave
                     BinaryPrimitives.ReadInt16LittleEndian(content[2..]) != 1
                     || BinaryPrimitives.ReadInt16LittleEndian(content[14..]) != 16
                 )
-                    throw new InvalidDataException("Only one channel of 16 bits can be read.");
+                    throw new InvalidDataException("Only 16-bit mono can be read.");
                 rate = BinaryPrimitives.ReadInt32LittleEndian(content[4..]);
             }
             if (name.SequenceEqual("data"u8) && rate is >= 8000 and <= 192000)

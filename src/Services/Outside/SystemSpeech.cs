@@ -43,7 +43,7 @@ public sealed class SystemSpeech : ISpeech
         }
         catch (Exception e) when (e is Win32Exception or IOException or InvalidDataException)
         {
-            Log.Warning($"The system's voice can't be heard: {e.Message}");
+            Log.Warning($"The system's voice can't be used: {e.Message}");
             return null;
         }
         finally

@@ -48,7 +48,7 @@ public sealed class BackendHost : IDisposable
         isEnding = true;
         wakeUp.Set();
         if (!thread.Join(ShutdownTimeout))
-            Log.Error("The account service's door doesn't close.");
+            Log.Error("The account service doesn't stop listening.");
         listener.Dispose();
     }
 
@@ -75,7 +75,7 @@ public sealed class BackendHost : IDisposable
             }
             catch (Exception e)
             {
-                Log.Error($"The account service's door failed: {e}");
+                Log.Error($"The account service can't accept connections: {e}");
             }
         }
     }
@@ -97,7 +97,7 @@ public sealed class BackendHost : IDisposable
         }
         catch (BadDataException e)
         {
-            Log.Info($"A line to the account service is closed: {e.Message}");
+            Log.Info($"A client's connection to the account service was closed: {e.Message}");
             line.Close();
         }
         return line.IsOpen;

@@ -72,7 +72,7 @@ public sealed class RemoteBackend : IServiceTransport, IDisposable
         isEnding = true;
         wakeUp.Set();
         if (!thread.Join(ShutdownTimeout + ShutdownTimeout))
-            Log.Error("The line to the account service doesn't end.");
+            Log.Error("The connection to the account service doesn't close.");
     }
 
     void Work()
@@ -89,12 +89,12 @@ public sealed class RemoteBackend : IServiceTransport, IDisposable
             }
             catch (BadDataException e)
             {
-                Log.Warning($"The line to the account service is closed: {e.Message}");
+                Log.Warning($"The connection to the account service was closed: {e.Message}");
                 line?.Line.Close();
             }
             catch (Exception e)
             {
-                Log.Error($"The line to the account service failed: {e}");
+                Log.Error($"The connection to the account service failed: {e}");
                 FailAll("The account service can't be reached.");
             }
         }

@@ -44,7 +44,7 @@ sealed class DatabaseFile(string folder)
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException or UnusableFileException)
         {
-            Log.Warning($"The players' data can't be copied; the last copy stays: {e.Message}");
+            Log.Warning($"The players' data can't be backed up; the last backup stays: {e.Message}");
             try
             {
                 File.Delete(newCopy);

@@ -53,7 +53,7 @@ public sealed class Transaction : IDisposable
         // Keep the error that led here. After a full disk, nothing is left to roll back; after other errors, the file is opened again.
         catch (Microsoft.Data.Sqlite.SqliteException e)
         {
-            ZarnEngine.Log.Info($"Nothing is undone: {e.Message}");
+            ZarnEngine.Log.Info($"There is nothing to roll back: {e.Message}");
         }
         hasEnded = true;
     }

@@ -68,7 +68,7 @@ static class EntryBenchmark
         {
             var now = watch.Elapsed.TotalSeconds;
             if (now > MaxWaitSeconds)
-                throw new ScriptFailure($"After {MaxWaitSeconds} s the player still waits.");
+                throw new ScriptFailure($"After {MaxWaitSeconds} s, the player is still waiting.");
             game.FrameAndPicture((float)(now - last));
             last = now;
         }

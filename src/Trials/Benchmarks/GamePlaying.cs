@@ -16,7 +16,7 @@ static class GamePlaying
         )
         {
             if (left <= 0f)
-                throw new ScriptFailure($"{figure} didn't come in time.");
+                throw new ScriptFailure($"{figure} wasn't reached in time.");
             game.FrameAndPicture(ScriptPlayer.FrameSeconds);
         }
     }

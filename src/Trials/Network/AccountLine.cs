@@ -40,7 +40,7 @@ sealed class AccountLine : IDisposable
     public JsonNode? Call(string name, object body) =>
         Wait(name, body) is { Error: null } answer
             ? JsonNode.Parse(answer.Body)
-            : throw new InvalidOperationException($"{name} is refused.");
+            : throw new InvalidOperationException($"{name} was refused.");
 
     /// <param name="answered">Called on another thread, with the reason if the service refuses the call.</param>
     public void Send(string function, object body, Action<string?> answered) =>
@@ -60,7 +60,7 @@ sealed class AccountLine : IDisposable
         service.Send(new(name, JsonPlugin.ToJson(body), Session?.EntityToken ?? ""), given => Volatile.Write(ref answer, given));
         return SpinWait.SpinUntil(() => Volatile.Read(ref answer) is not null, AnswerTimeoutMilliseconds)
             ? answer!
-            : throw new InvalidOperationException($"The account service doesn't answer to {name}.");
+            : throw new InvalidOperationException($"The account service doesn't respond to {name}.");
     }
 
     public void Dispose() => service.Dispose();

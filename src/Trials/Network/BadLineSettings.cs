@@ -34,7 +34,7 @@ public sealed record BadLineSettings(
     {
         var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (words.Length < 2)
-            throw new FormatException($"A bad line is given as {Form}.");
+            throw new FormatException($"A bad connection is described as {Form}.");
         var settings = new BadLineSettings(Number(words[0]), Number(words[1]));
         foreach (var word in words[2..])
             settings = word.Split('=', 2) switch
@@ -45,7 +45,7 @@ public sealed record BadLineSettings(
                 ["damaged", var value] => settings with { Damaged = Number(value) },
                 ["junk", var value] => settings with { Junk = Number(value) },
                 ["record", var value] => settings with { Record = value },
-                _ => throw new FormatException($"\"{word}\" is none of a bad line's words: {Form}."),
+                _ => throw new FormatException($"\"{word}\" isn't a setting of a bad connection: {Form}."),
             };
         return settings;
     }
@@ -53,5 +53,5 @@ public sealed record BadLineSettings(
     static int Number(string text) =>
         int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
             ? number
-            : throw new FormatException($"\"{text}\" is no whole number.");
+            : throw new FormatException($"\"{text}\" isn't a whole number.");
 }

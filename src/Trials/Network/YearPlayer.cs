@@ -164,7 +164,7 @@ sealed class YearPlayer(IServiceTransport service, int number)
             Volatile.Write(ref received, answer)
         );
         if (!SpinWait.SpinUntil(() => Volatile.Read(ref received) is not null, Timeout))
-            throw new InvalidOperationException($"The account service doesn't answer to {function ?? name}.");
+            throw new InvalidOperationException($"The account service doesn't respond to {function ?? name}.");
         Calls.Add((function ?? name, Stopwatch.GetElapsedTime(sent).TotalMilliseconds));
         if (received!.Error is not { } error)
             return JsonNode.Parse(received.Body);

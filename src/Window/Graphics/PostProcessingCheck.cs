@@ -64,15 +64,15 @@ static unsafe class PostProcessingCheck
         {
             samples.CopyTo(picture, withDepth: true);
             if (MathF.Abs(DepthInTheMiddle(picture) - Depth) > 0.01f)
-                throw new InvalidOperationException("Depths get lost in a copy.");
+                throw new InvalidOperationException("Copying a picture loses its depth.");
         }
 
         var view = new PostProcessingView(Quaternion.Identity, Vector3.Zero, new(1f, 1f, 0f), new(0.1f, 100f), float.MinValue);
         var finished = postProcessing.Draw(picture, Size, Size, view, new Daylight(new(), sun: null, clouds: 0));
         if (Error() is var error and not 0)
-            throw new InvalidOperationException($"The driver answers with error {error:X4}.");
+            throw new InvalidOperationException($"The driver reports error {error:X4}.");
         if (BrightnessInTheMiddle(finished) is var seen && seen is < Darkest or > Brightest)
-            throw new InvalidOperationException($"A grey picture came out at {seen} of 255.");
+            throw new InvalidOperationException($"A gray picture was drawn with brightness {seen} of 255.");
     }
 
     static uint Error() => CardFunctions.Find("GetError") is var get && get != 0 ? ((delegate* unmanaged<uint>)get)() : 0;

@@ -104,7 +104,7 @@ public static class CarModels
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"The model of {carId} can't be kept: {e.Message}");
+            Log.Warning($"The model of {carId} can't be cached: {e.Message}");
         }
         return made;
     }

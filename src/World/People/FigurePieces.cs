@@ -61,7 +61,7 @@ public static class FigurePieces
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"The model of {id} can't be kept: {e.Message}");
+            Log.Warning($"The model of {id} can't be cached: {e.Message}");
         }
         return made;
     }

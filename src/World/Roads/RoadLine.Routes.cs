@@ -10,7 +10,7 @@ public sealed partial class RoadLine
     public RoadLine From(float distance, bool isBackward)
     {
         if (!IsClosed)
-            throw new InvalidOperationException("Only a closed road can begin anywhere.");
+            throw new InvalidOperationException("Only a closed road can start at any point.");
         var first = (int)MathF.Round(distance / SampleLength);
         var samples = new RoadSample[Samples.Length];
         for (var i = 0; i < samples.Length; i++)

@@ -115,6 +115,6 @@ public class ScriptTests
     {
         using var test = new TestGame();
         var error = Assert.Throws<ScriptFailure>(() => new ScriptPlayer(test.Game, "wait 1\n\njump high"));
-        Assert.StartsWith("line 3: \"jump\" is none of axis, choose, ", error.Message);
+        Assert.StartsWith("line 3: \"jump\" isn't one of axis, choose, ", error.Message);
     }
 }

@@ -37,7 +37,7 @@ public static class Compressor
             throw new FormatException("The packed text is too short.");
         var length = BinaryPrimitives.ReadInt32LittleEndian(bytes);
         if (length < 0 || length > (long)(bytes.Length - PrefixSize) * MaxRatio)
-            throw new FormatException($"The packed text claims {length} bytes, which can't be.");
+            throw new FormatException($"The packed text claims an impossible length of {length} bytes.");
 
         var plain = new byte[length];
         using var gzip = new GZipStream(new MemoryStream(bytes, PrefixSize, bytes.Length - PrefixSize), CompressionMode.Decompress);

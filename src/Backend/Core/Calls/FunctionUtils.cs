@@ -20,6 +20,6 @@ public static class FunctionUtils
             return JsonPlugin.FromAnswer<T>(Compressor.Decompress(compressed));
         if (typeof(T) == typeof(FunctionEmptyResult))
             return (T)(object)new FunctionEmptyResult();
-        throw new FormatException("The cloud function gave no result.");
+        throw new FormatException("The cloud function returned no result.");
     }
 }

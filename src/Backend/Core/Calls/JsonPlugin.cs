@@ -24,7 +24,7 @@ public static class JsonPlugin
     public static T FromJson<T>(string json) => (T)FromJson(json, typeof(T));
 
     public static object FromJson(string json, Type type) =>
-        JsonSerializer.Deserialize(json, type, Options) ?? throw new JsonException($"Nothing where a {type.Name} was expected.");
+        JsonSerializer.Deserialize(json, type, Options) ?? throw new JsonException($"A {type.Name} is missing.");
 
     /// <summary>Throws <see cref="FormatException"/> or <see cref="InvalidDataException"/> if the text isn't compressed.</summary>
     public static T FromJsonDecompress<T>(string compressed) => FromJson<T>(Compressor.Decompress(compressed));

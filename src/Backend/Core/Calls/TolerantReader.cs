@@ -27,7 +27,7 @@ sealed class TolerantReader(JsonSerializerOptions options)
             _ => null,
         };
         if (value is null)
-            Log.Warning($"A value in an answer of the service is no {type.Name}; it is left out.");
+            Log.Warning($"A value in a response isn't a {type.Name}; it's ignored.");
         return value is not null;
     }
 

@@ -203,7 +203,7 @@ public sealed partial class ServiceClient
             while (pendingCalls > 0)
                 if (!Monitor.Wait(gate, SteppedTimeout))
                 {
-                    Log.Error("The backend service doesn't answer.");
+                    Log.Error("The backend service doesn't respond.");
                     return;
                 }
         }

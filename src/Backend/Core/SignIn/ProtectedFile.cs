@@ -52,7 +52,7 @@ static class ProtectedFile
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"{relativePath} can't be mended: {e.Message}");
+            Log.Warning($"{relativePath} can't be repaired: {e.Message}");
         }
         return found;
     }
@@ -108,7 +108,7 @@ static class ProtectedFile
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"{KeyFile} can't be mended: {e.Message}");
+            Log.Warning($"{KeyFile} can't be repaired: {e.Message}");
         }
         return found;
     }

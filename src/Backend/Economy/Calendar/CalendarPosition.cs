@@ -32,7 +32,7 @@ public sealed class CalendarMonthTemplate
     public List<CalendarPosition> GetPositions(int monthIndex)
     {
         if (monthIndex < 0 || monthIndex >= Math.Min(MonthInYear, 12))
-            throw new ArgumentOutOfRangeException(nameof(monthIndex), monthIndex, "The calendar has no such month.");
+            throw new ArgumentOutOfRangeException(nameof(monthIndex), monthIndex, "The calendar doesn't have that month.");
         Positions ??=
         [
             .. Enumerable

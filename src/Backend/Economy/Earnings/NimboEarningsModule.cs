@@ -184,7 +184,7 @@ public sealed class NimboEarningsModule : NimboModule
                     isSending = false;
                     next.Earning.IsDelayed = true;
                     if (!isOffline)
-                        Log.Warning($"What was earned waits: {error.Message}");
+                        Log.Warning($"Earnings can't be delivered yet: {error.Message}");
                     // If only this earning was refused, others may still be accepted. Without a connection, none will be.
                     if (error.NimboCode == ErrorCode.UNKNOWN)
                     {

@@ -49,7 +49,7 @@ sealed class StoredEarnings(DataFolder folder, string file)
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"What was earned can't be kept on the disk: {e.Message}");
+            Log.Warning($"Earnings can't be saved: {e.Message}");
         }
     }
 

@@ -28,7 +28,7 @@ public static class CustomData
         }
         catch (Exception e) when (e is JsonException or FormatException or InvalidDataException)
         {
-            Log.Warning($"Custom data is no {type.Name}; it counts as absent.");
+            Log.Warning($"Custom data isn't a {type.Name}; it's ignored.");
             return null;
         }
     }

@@ -51,7 +51,7 @@ public sealed partial class NimboItemsModule : NimboModule, INimboItems
     /// <summary>Loads the catalog for a game server, whose sign-in doesn't include it.</summary>
     public void FetchCatalog() =>
         PlayFabClientAPI.GetCatalogItems(new() { CatalogVersion = FabItems.Catalog }, ParseCatalog, static error =>
-            Log.Error($"There is no catalogue: {error.ErrorMessage}")
+            Log.Error($"The catalog can't be loaded: {error.ErrorMessage}")
         );
 
     void OnLogin(NimboLoginResult login)

@@ -44,7 +44,8 @@ public static partial class BrainFile
     /// <exception cref="JsonException">The text isn't valid, or doesn't contain a graph.</exception>
     public static Brain Read(string text, string name)
     {
-        var root = JsonNode.Parse(text, documentOptions: lenient) as JsonObject ?? throw new JsonException($"{name} holds no graph.");
+        var root =
+            JsonNode.Parse(text, documentOptions: lenient) as JsonObject ?? throw new JsonException($"{name} doesn't contain a graph.");
         return new Reader(name).Read(root);
     }
 

@@ -72,6 +72,6 @@ sealed class Names
             foreach (var one in trigger.Values)
                 if (brain.GetVariable(one)?.Name == name[(dot + 1)..])
                     return one;
-        throw new FormatException($"nothing is called \"{name}\"");
+        throw new FormatException($"there is nothing named \"{name}\"");
     }
 }

@@ -65,7 +65,7 @@ sealed class Reader(string file)
         ReadEnd(line, "entry", layer.Entry);
         ReadEnd(line, "any", layer.Any);
         if (brain.Layers.Any(one => one.Name == layer.Name))
-            throw new FormatException($"two layers are called \"{layer.Name}\"");
+            throw new FormatException($"two layers are named \"{layer.Name}\"");
         brain.Layers = [.. brain.Layers, layer];
     }
 
@@ -138,7 +138,7 @@ sealed class Reader(string file)
                 ],
             };
         else
-            throw new FormatException("nobody knows what it is");
+            throw new FormatException("its kind is unknown");
         brain.lastId = Math.Max(brain.lastId, id);
     }
 

@@ -69,7 +69,7 @@ static class ValueText
                 var text = single.GetValue<string>();
                 return text.StartsWith('=') ? new Value { ID = names.FindVariable(text[1..]) } : Parse(text, expected);
             default:
-                throw new FormatException($"\"{node.ToJsonString()}\" is no value");
+                throw new FormatException($"\"{node.ToJsonString()}\" isn't a value");
         }
     }
 
@@ -85,7 +85,7 @@ static class ValueText
             ValueType.Team => new(Enum.Parse<ActorTeam>(text!)),
             ValueType.Weapon => new(Enum.Parse<WeaponType>(text!)),
             ValueType.Text or ValueType.Unknown => new(text ?? ""),
-            _ => throw new FormatException($"\"{text}\" is no {type}"),
+            _ => throw new FormatException($"\"{text}\" isn't a {type}"),
         };
 
     static T Load<T>(string address)

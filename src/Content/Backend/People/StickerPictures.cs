@@ -36,7 +36,7 @@ static class StickerPictures
             "rocket" => Rocket(picture),
             "cone" => Cone(picture),
             "coffee" => Coffee(picture),
-            _ => throw new ArgumentException($"Nobody has drawn the sticker \"{id}\"."),
+            _ => throw new ArgumentException($"There is no picture of the sticker \"{id}\"."),
         };
 
     // ---- Objects ----

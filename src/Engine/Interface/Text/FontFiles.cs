@@ -25,6 +25,6 @@ static class FontFiles
             reader.BaseStream.Position = start + offset;
             return reader.ReadBytes(size);
         }
-        throw new FileNotFoundException($"The font package holds no {name}.");
+        throw new FileNotFoundException($"The font package has no {name}.");
     }
 }

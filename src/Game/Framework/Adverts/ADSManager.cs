@@ -53,7 +53,7 @@ public sealed partial class ADSManager : Component
 
     void Initialized()
     {
-        Log.Info("Adverts initialised");
+        Log.Info("Ads initialized");
         Service.StepReached -= OnAdEvent;
         Service.StepReached += OnAdEvent;
         LoadRewardedAd();

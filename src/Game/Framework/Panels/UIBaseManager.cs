@@ -75,12 +75,12 @@ public class UIBaseManager : Component
     async Task<UIPool> InstantiateAsync(AssetReference assetReference, bool isInfinite)
     {
         var template = await Game.Current.Assets.LoadAsync<SceneObject>(assetReference.Address).Task
-            ?? throw new InvalidOperationException($"No panel stands at \"{assetReference.Address}\".");
+            ?? throw new InvalidOperationException($"There is no panel at \"{assetReference.Address}\".");
         // The panel may have been requested twice while it was loading. Both requests get the same one.
         if (Find(assetReference) is { } pooledMeanwhile)
             return pooledMeanwhile;
         var panel = SceneObject.Instantiate(template, Transform).GetComponent<UIBasePanel>()
-            ?? throw new InvalidOperationException($"\"{assetReference.Address}\" is no panel.");
+            ?? throw new InvalidOperationException($"\"{assetReference.Address}\" isn't a panel.");
         var pooled = new UIPool
         {
             assetGUID = assetReference.Address,

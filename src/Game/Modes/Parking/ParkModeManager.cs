@@ -103,7 +103,7 @@ public sealed class ParkModeManager : Component
         crashCount = 0;
         loadedMesh = PlaceKeeper.PlaceOf(template);
         if (loadedMesh is null)
-            Log.Error($"{template.Name} has no place.");
+            Log.Error($"{template.Name} has no location.");
         else if (PlaceKeeper.Instance)
             parkLoadedGO = PlaceKeeper.Instance.Show(loadedMesh, parkPrefab.parkClass.parkSpawnPoints[0].Position);
     }

@@ -11,7 +11,7 @@ public static class AutopilotCommand
             if (VehicleManager.Instance?.PlayerVehicle.Alive() is not { } car)
                 throw new ScriptFailure("the player has no car");
             if (isOn && car.AIBehaviours.Length == 0)
-                throw new ScriptFailure("nobody sits beside the player");
+                throw new ScriptFailure("the player has no passenger");
             car.isAutopilotOn = isOn;
             car.assistant = !isOn;
         });

@@ -137,8 +137,8 @@ public sealed partial class NetworkOnlineRaceManager
         // The player's own game checks this first, but may have been modified.
         if (remote is not null && !car.isRival && car.GetComponent<CarProperties>()?._carData.ppBase > ppLimit)
         {
-            Log.Warning($"{remote} has a car that is too strong for {road}.");
-            matches.OnPlayerLeaveMatch(remote, reason: "Your car is too strong");
+            Log.Warning($"{remote} has a car that is too powerful for {road}.");
+            matches.OnPlayerLeaveMatch(remote, reason: "Your car is too powerful");
             return;
         }
         cars.Add(car);
@@ -196,7 +196,7 @@ public sealed partial class NetworkOnlineRaceManager
         awaited.Remove(car);
         if (!isTrue)
         {
-            Log.Warning($"{sender} would be at the finish, but hasn't driven there.");
+            Log.Warning($"{sender} reports a finish without having driven there.");
             return;
         }
         // A local player is alone and may have paused, so the server's clock doesn't count.

@@ -174,7 +174,7 @@ public sealed partial class RaceModeManager : Component
 
         loadedMesh = PlaceKeeper.PlaceOf(template);
         if (loadedMesh is null)
-            Log.Error($"{template.Name} has no place.");
+            Log.Error($"{template.Name} has no location.");
         else if (PlaceKeeper.Instance)
             raceLoadedGO = PlaceKeeper.Instance.Show(loadedMesh, racePrefab.raceClass.raceSpawnPoints[0].Position);
         if (racePrefab.raceClass.raceobject)

@@ -24,7 +24,7 @@ public sealed class StoryStart(MatchServer matches, CarRequest wish) : DriveStar
             await StoryPeople.Bring(mission, player.SceneObject, Request.MatchId, missions.tmpStoryDiff);
         if (mission.storyClass.StartsAtWheel)
             await TakeWheel();
-        var playerObject = Request.Player.Player.Alive() ?? throw new InvalidOperationException("Nobody plays the mission.");
+        var playerObject = Request.Player.Player.Alive() ?? throw new InvalidOperationException("The mission has no player.");
         await Arrival.Wait(playerObject);
         if (mission.storyClass.StartsAtWheel)
             await LetSettle(playerObject.GetComponent<RigidBody>()!);
@@ -56,7 +56,7 @@ public sealed class StoryStart(MatchServer matches, CarRequest wish) : DriveStar
     {
         Events.UIGamePlay.Story3ChangeCamera.Call();
         if (!await Delay.Until(() => Request.Player.Player.Alive()?.GetComponent<Vehicle>() is not null, CarSeconds, Request.Match))
-            throw new TimeoutException("The player's car doesn't come.");
+            throw new TimeoutException("The player's car didn't arrive in time.");
     }
 
     static void Walk(Player player)

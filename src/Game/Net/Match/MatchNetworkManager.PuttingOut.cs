@@ -17,7 +17,7 @@ public sealed partial class MatchNetworkManager
     {
         if (!leaving.Add(client))
             return;
-        Log.Info($"{client} is put out: {reason}");
+        Log.Info($"{client} was disconnected: {reason}");
         OnServerDisconnect(client);
         Server.Destroy(client.Player.Alive()?.SceneObject);
         Server.Send(client, new ClientMatchMessage { clientMatchOperation = ClientMatchOperation.PutOut, message = reason });

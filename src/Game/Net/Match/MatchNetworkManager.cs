@@ -135,7 +135,7 @@ public sealed partial class MatchNetworkManager : NetworkManager
         }
         if (name is null)
         {
-            Log.Warning($"{conn} can't prove who plays there.");
+            Log.Warning($"{conn} can't prove the player's identity.");
             conn.Disconnect();
             return;
         }

@@ -122,7 +122,7 @@ public sealed partial class MatchServer : Component
                 ChatMessage(conn, msg.roomName ?? "");
                 break;
             default:
-                Log.Warning($"{conn} asks for an unknown match operation.");
+                Log.Warning($"{conn} requested an unknown match operation.");
                 break;
         }
     }

@@ -105,7 +105,7 @@ public sealed class OnlineRivals
                 found => answer.SetResult([.. found.Leaderboard, .. found.ProfileEntry is { } own ? [own] : (ProfileLeaderboardEntry[])[]]),
                 error =>
                 {
-                    Log.Warning($"There are no names for the free places: {error.Message}");
+                    Log.Warning($"There are no names for the remaining opponents: {error.Message}");
                     answer.SetResult([]);
                 }
             );

@@ -112,7 +112,7 @@ public sealed partial class PlayerMatchData : NetworkComponent
         else if (data.playfabID == playfabID)
             data.SetFull(full);
         else
-            Log.Warning($"{Sender} wants to mark another player's car.");
+            Log.Warning($"{Sender} tried to mark another player's car.");
     }
 
     // ---- To clients ----

@@ -70,7 +70,7 @@ public sealed partial class TankAuthority : NetworkComponent
         }
         if (GetComponent<PlayerMatchData>()?.playfabID != MatchNetworkManager.Instance!.GetPlayfabID(Sender))
         {
-            Log.Warning($"{Sender} wants to take another player's car.");
+            Log.Warning($"{Sender} tried to take another player's car.");
             return;
         }
         LetIn(Sender!);

@@ -55,7 +55,7 @@ static class PlannedActions
             if (plan.Action == Play)
                 Progress.Begin(database, now);
             if (e is not Refusal)
-                Log.Error($"A person's deed \"{plan.Action}\" failed: {e}");
+                Log.Error($"The simulated player's action \"{plan.Action}\" failed: {e}");
         }
         database.Execute($"RELEASE deed");
     }

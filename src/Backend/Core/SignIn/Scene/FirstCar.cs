@@ -37,7 +37,7 @@ public static class FirstCar
         if (!catalog.IsSuccess)
             return (null, catalog.Error);
         if (catalog.Items?.Exists(item => item.ItemID == carID) != true)
-            return Missing($"The catalogue has no car \"{carID}\".");
+            return Missing($"The catalog has no car \"{carID}\".");
 
         var granted = await BackendTasks.Call<NimboGrantItemsResult>(done => items.GrantItems([carID], done));
         if (!granted.IsSuccess)
