@@ -49,8 +49,11 @@ static class CommandLine
         new("--backend", "FUNCTION JSON", "runs a backend call as this player; \"-\" reads calls from standard input", (launch, values) =>
             launch.Mode = BackendMode.Read(values)
         ),
-        new("--benchmark", "NAME", "runs a benchmark and prints the results; \"list\" shows all benchmarks", (launch, values) =>
-            launch.Mode = new BenchmarkMode(values.Text(), values.OptionalText())
+        new(
+            "--benchmark",
+            "NAME",
+            "runs a benchmark and prints the results; \"list\" shows all benchmarks and their options",
+            (launch, values) => launch.Mode = new BenchmarkMode(values.Text(), values.OptionalText())
         ),
         new(
             "--cartest",

@@ -14,7 +14,7 @@ static class AloneBenchmark
 
     public static readonly Benchmark Definition = new(
         "alone",
-        "what computer drivers do with an empty road; or those in car2,car30",
+        "an AI driver alone on the road in each car; option: cars, such as car2,car30",
         game => Run(game, CarDesigns.All)
     )
     {

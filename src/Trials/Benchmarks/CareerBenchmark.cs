@@ -20,7 +20,7 @@ static class CareerBenchmark
 
     public static readonly Benchmark Definition = new(
         "career",
-        "car, money and upgrades for each hour of a career, for two players",
+        "car, money, and upgrades after each hour of a career, for two players",
         static game =>
         {
             using var asStranger = new OutsideCalls();

@@ -21,7 +21,7 @@ static class CarsBenchmark
     const float PlainSpeed = 90f;
 
     const float SettlingSeconds = 20f;
-    public static readonly Benchmark Definition = new("cars", "ten full cars driving", Run);
+    public static readonly Benchmark Definition = new("cars", "ten complete cars driving, neither drawn nor heard", Run);
 
     static JsonObject Run(Game game)
     {

@@ -15,7 +15,11 @@ static class ChaseBenchmark
     /// <summary>Distance that the police keep, in meters: too far away to catch the player.</summary>
     const float Distance = 16f;
 
-    public static readonly Benchmark Definition = new("chase", "three police cars in a mission; with --headless without their picture", Run)
+    public static readonly Benchmark Definition = new(
+        "chase",
+        "three police cars chasing the player in a mission; without drawing if --headless",
+        Run
+    )
     {
         TakesWindow = true,
     };

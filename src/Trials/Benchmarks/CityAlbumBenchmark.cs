@@ -29,7 +29,7 @@ static class CityAlbumBenchmark
 
     public static readonly Benchmark Definition = new(
         "city-album",
-        "1,000 pictures from random streets into the folder named, or from the places in a file",
+        "1,000 pictures of random streets; option: the folder to save them in, or a file with the places",
         static game => Run(game, "city-album")
     )
     {

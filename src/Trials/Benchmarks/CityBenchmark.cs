@@ -23,7 +23,7 @@ static class CityBenchmark
     /// <summary>Minimum frame time, in milliseconds, at which to check for a blocking garbage collection.</summary>
     const double BlockingMs = 20.0;
 
-    public static readonly Benchmark Definition = new("city", "a drive through the open city, 3 minutes or as many as named", game =>
+    public static readonly Benchmark Definition = new("city", "a drive through the open city, for 3 minutes; option: minutes", game =>
         Run(game, UsualMinutes, quality: 0)
     )
     {

@@ -43,7 +43,7 @@ sealed class CityEveningBenchmark
 
     public static readonly Benchmark Definition = new(
         "city-evening",
-        "an evening in the open city, as pictures in the folder named",
+        "an evening in the open city, in pictures; option: the folder to save them in",
         static game => new CityEveningBenchmark(game, "city-evening").Run()
     )
     {

@@ -8,8 +8,10 @@ static class CityViewsBenchmark
 {
     const int UsualViews = 200;
 
-    public static readonly Benchmark Definition = new("city-views", "triangles from 200 random streets, or as many as named", game =>
-        Run(game, UsualViews)
+    public static readonly Benchmark Definition = new(
+        "city-views",
+        "triangles in view on 200 random streets; option: number of streets",
+        game => Run(game, UsualViews)
     )
     {
         NeedsWindow = true,

@@ -11,7 +11,7 @@ static class ComponentsBenchmark
     const int WarmUpFrames = 3000;
     const int MeasuredFrames = 2000;
 
-    public static readonly Benchmark Definition = new("components", "a frame of 5,000 components", Run);
+    public static readonly Benchmark Definition = new("components", "time per frame with 5,000 components", Run);
 
     static JsonObject Run(Game game)
     {

@@ -37,8 +37,10 @@ sealed class CrashesBenchmark
     /// <summary>Standing time, in seconds, after which a car counts as stuck.</summary>
     const float StuckSeconds = 20f;
 
-    public static readonly Benchmark Definition = new("crashes", "who still stands a minute after crashes and parked cars", static game =>
-        new CrashesBenchmark(game).Run(UsualCrashes)
+    public static readonly Benchmark Definition = new(
+        "crashes",
+        "whether the city's traffic recovers from crashes and parked cars; option: number of crashes",
+        static game => new CrashesBenchmark(game).Run(UsualCrashes)
     )
     {
         RunOn = static (game, count) => new CrashesBenchmark(game).Run(int.Parse(count, CultureInfo.InvariantCulture)),

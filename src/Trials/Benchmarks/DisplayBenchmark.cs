@@ -6,10 +6,7 @@ namespace ZarnTrials;
 /// <summary>Measures what the HUD and its minimap cost in a race, by alternately switching them on and off.</summary>
 static class DisplayBenchmark
 {
-    public static readonly Benchmark Definition = new("display", "the driver's display and minimap in a race of four", Run)
-    {
-        TakesWindow = true,
-    };
+    public static readonly Benchmark Definition = new("display", "the HUD and its minimap in a race of four", Run) { TakesWindow = true };
 
     static JsonObject Run(Game game)
     {

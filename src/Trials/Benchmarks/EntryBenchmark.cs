@@ -11,7 +11,7 @@ static class EntryBenchmark
     const float GarageSeconds = 10f;
     const float MaxWaitSeconds = 30f;
 
-    public static readonly Benchmark Definition = new("entry", "seconds into a race, the next one, and parking levels", Run)
+    public static readonly Benchmark Definition = new("entry", "seconds until a race, the next race, and a parking stage begin", Run)
     {
         TakesWindow = true,
         IsRealTime = true,

@@ -15,11 +15,7 @@ static class FightersBenchmark
     const int Minutes = 10;
     const float Frame = 1f / 30f;
 
-    public static readonly Benchmark Definition = new(
-        "fighters",
-        "what the thoughts of thirty fighters cost, and who of them gets stuck",
-        Run
-    );
+    public static readonly Benchmark Definition = new("fighters", "what the AI of thirty fighters costs, and which of them get stuck", Run);
 
     static JsonObject Run(Game game)
     {

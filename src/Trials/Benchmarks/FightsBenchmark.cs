@@ -23,7 +23,7 @@ static class FightsBenchmark
 
     public static readonly Benchmark Definition = new(
         "fights",
-        "how often a plain player wins against each level, and how they fight",
+        "how often a simple player wins at each level, and how the enemies fight; option: levels, number of fights, or both",
         static game => Run(game, "")
     )
     {

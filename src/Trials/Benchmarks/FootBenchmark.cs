@@ -13,7 +13,7 @@ static class FootBenchmark
 
     public static readonly Benchmark Definition = new(
         "foot",
-        "how soon a walker follows the player's hands; what thirty of them cost; or only one: round, crowd",
+        "how quickly a character responds to the player, and what thirty of them cost; option: round or crowd for one part",
         Run
     )
     {

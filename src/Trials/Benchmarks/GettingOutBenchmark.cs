@@ -56,7 +56,7 @@ sealed class GettingOutBenchmark
 
     public static readonly Benchmark Definition = new(
         "getting-out",
-        "who is stuck after getting out of the car and in again at 1,000 places, or as many as named",
+        "whether the player gets stuck after getting out of the car and back in, at 1,000 places; option: number of places",
         static game => new GettingOutBenchmark(game).Run(UsualPlaces, first: 0)
     )
     {

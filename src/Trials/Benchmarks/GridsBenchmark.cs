@@ -8,8 +8,10 @@ namespace ZarnTrials;
 /// </summary>
 static class GridsBenchmark
 {
-    public static readonly Benchmark Definition = new("grids", "who wins each race, and by how much; or those numbered, 0,3", game =>
-        Run(game, Enumerable.Range(0, AllRaces.List.Count))
+    public static readonly Benchmark Definition = new(
+        "grids",
+        "who wins each race, and by how much; option: numbers of races, such as 0,3",
+        game => Run(game, Enumerable.Range(0, AllRaces.List.Count))
     )
     {
         RunOn = (game, races) => Run(game, races.Split(',').Select(int.Parse)),

@@ -8,8 +8,10 @@ namespace ZarnTrials;
 /// </summary>
 static class HandsBenchmark
 {
-    public static readonly Benchmark Definition = new("hands", "what cars do that their drivers don't mean; or those named, a,b", game =>
-        Run(game, CarDesigns.All)
+    public static readonly Benchmark Definition = new(
+        "hands",
+        "how each car reacts to unusual input; option: cars, such as car2,car30",
+        game => Run(game, CarDesigns.All)
     )
     {
         RunOn = (game, cars) => Run(game, MeasuredCars.Find(cars)),

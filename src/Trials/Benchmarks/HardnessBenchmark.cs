@@ -30,7 +30,7 @@ static class HardnessBenchmark
 
     public static readonly Benchmark Definition = new(
         "hardness",
-        "speed and courage that races' rivals need; or of those numbered, 0,3",
+        "speed and courage that the rivals of each race need; option: numbers of races, such as 0,3",
         game => Run(game, Enumerable.Range(0, AllRaces.List.Count))
     )
     {

@@ -16,7 +16,7 @@ static class LapsBenchmark
 
     public static readonly Benchmark Definition = new(
         "laps",
-        "best lap and seconds off the asphalt for each car; or for those named, a,b",
+        "best lap of each car, and its seconds off the asphalt; option: cars, such as car2,car30",
         game => Run(game, CarDesigns.All)
     )
     {

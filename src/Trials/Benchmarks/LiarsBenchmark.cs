@@ -37,7 +37,7 @@ static class LiarsBenchmark
 
     public static readonly Benchmark Definition = new(
         "liars",
-        "three honest games beside one that lies; behind it 0 for the races alone, or the seconds in the city alone, and one kind of lie",
+        "what three players notice of a modified client; option: 0 for races only, or seconds in the city and a kind of lie",
         static game => Run(game, races: true, Seconds, Lies)
     )
     {

@@ -19,8 +19,10 @@ static class LimitsBenchmark
 
     const float MaxLapSeconds = 150f;
 
-    public static readonly Benchmark Definition = new("limits", "how fast each car holds every road; or of those named, car2,car30", game =>
-        Run(game, CarDesigns.All)
+    public static readonly Benchmark Definition = new(
+        "limits",
+        "how fast each car can take every road; option: cars, such as car2,car30",
+        game => Run(game, CarDesigns.All)
     )
     {
         RunOn = (game, cars) => Run(game, MeasuredCars.Find(cars)),

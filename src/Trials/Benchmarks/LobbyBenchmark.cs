@@ -25,7 +25,7 @@ static class LobbyBenchmark
         (PanelEnum.Garage, Events.UILobby.GarageButtonClicked),
     ];
 
-    public static readonly Benchmark Definition = new("lobby", "the slowest frame of each page, and memory over ten rounds", Run)
+    public static readonly Benchmark Definition = new("lobby", "slowest frame of each page, and memory over ten rounds", Run)
     {
         TakesWindow = true,
     };

@@ -35,7 +35,7 @@ static class LongPlayBenchmark
 
     public static readonly Benchmark Definition = new(
         "long-play",
-        "the process's memory over 30 minutes in all places, or as many as named",
+        "memory of the process over 30 minutes in all places; option: minutes",
         static game => Run(game, UsualMinutes)
     )
     {

@@ -28,7 +28,8 @@ static class MissionsBenchmark
 
     public static readonly Benchmark Definition = new(
         "missions",
-        "how often the ways out of the missions are won; 3,hard,5 for some runs; whole,1,5 on foot, too; restless,5 by somebody odd",
+        "how often the drives of the missions are won; option: a mission, a level, and runs, such as 3,hard,5; "
+            + "whole adds the part on foot, restless an odd player",
         static game => Run(game, "")
     )
     {

@@ -13,7 +13,7 @@ static class MotionsBenchmark
     const int Rounds = 5;
     const string Scene = "motions-benchmark";
 
-    public static readonly Benchmark Definition = new("motions", "thirty people who walk and aim, without pictures", Run);
+    public static readonly Benchmark Definition = new("motions", "thirty people who walk and aim, without drawing", Run);
 
     static JsonObject Run(Game game)
     {

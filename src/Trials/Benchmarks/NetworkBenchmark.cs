@@ -14,7 +14,11 @@ static class NetworkBenchmark
     const double FrameSeconds = 1 / 60.0;
     const string Template = "Trials/Runabout";
 
-    public static readonly Benchmark Definition = new("network", "a server with 32 players in 8 matches, and the career's host", Run)
+    public static readonly Benchmark Definition = new(
+        "network",
+        "a server with 32 players in 8 matches, and the match system in a career race",
+        Run
+    )
     {
         IsRealTime = true,
     };

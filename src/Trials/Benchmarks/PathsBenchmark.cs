@@ -24,8 +24,10 @@ static class PathsBenchmark
     const float WalkerRadius = 0.3f;
     const string Scene = "paths-benchmark";
 
-    public static readonly Benchmark Definition = new("paths", "walkable ground of every place, and 10,000 ways on it", game =>
-        Run(game, "")
+    public static readonly Benchmark Definition = new(
+        "paths",
+        "navigation mesh of every place, and 10,000 paths on it; option: part of a place's name",
+        game => Run(game, "")
     )
     {
         IsRealTime = true,

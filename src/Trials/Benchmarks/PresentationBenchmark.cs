@@ -15,7 +15,7 @@ static class PresentationBenchmark
     const float WarmUpSeconds = 15f;
     const float MeasuredSeconds = 15f;
 
-    public static readonly Benchmark Definition = new("presentation", "sounds, effects and lamps of ten cars", Run);
+    public static readonly Benchmark Definition = new("presentation", "sounds, effects, and lights of ten cars", Run);
 
     static JsonObject Run(Game game)
     {

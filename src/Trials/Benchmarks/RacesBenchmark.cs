@@ -16,7 +16,11 @@ static class RacesBenchmark
     const double MaxSeconds = 600.0;
     const int Rounds = 2;
 
-    public static readonly Benchmark Definition = new("races", "every race and parking level, from choice to result", game => Run(game, []))
+    public static readonly Benchmark Definition = new(
+        "races",
+        "waiting times and smoothness of every race and parking stage; option: their names, and maximum seconds for each",
+        game => Run(game, [])
+    )
     {
         NeedsWindow = true,
         IsRealTime = true,

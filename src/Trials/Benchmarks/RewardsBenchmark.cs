@@ -19,7 +19,7 @@ static class RewardsBenchmark
 
     public static readonly Benchmark Definition = new(
         "rewards",
-        "how fast the reward windows open and scroll with 24 cars and 600 things, and what 100 visits leave",
+        "how fast the reward windows open and scroll with 24 cars and 600 items, and memory after 100 visits",
         Run
     )
     {

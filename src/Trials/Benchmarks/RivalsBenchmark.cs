@@ -20,7 +20,7 @@ static class RivalsBenchmark
 
     public static readonly Benchmark Definition = new(
         "rivals",
-        "ten computer drivers race on every road; or on those named, Pass,Quarry",
+        "ten AI drivers racing on every road; option: roads, such as Pass,Quarry",
         game => Run(game, RaceRoad.All)
     )
     {

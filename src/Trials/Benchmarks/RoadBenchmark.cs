@@ -6,7 +6,7 @@ namespace ZarnTrials;
 /// <summary>Measures drawing a race as a driver sees it: ten cars on the road, with three of them near, and with all ten near.</summary>
 static class RoadBenchmark
 {
-    public static readonly Benchmark Definition = new("road", "the road scene with ten cars, three near and all near", Run)
+    public static readonly Benchmark Definition = new("road", "drawing a race with ten cars: three of them nearby, and all ten", Run)
     {
         NeedsWindow = true,
     };

@@ -17,7 +17,7 @@ static class RoomsBenchmark
 
     public static readonly Benchmark Definition = new(
         "rooms",
-        "how often the story's buildings are left alive; or 1,hard,5 for some runs",
+        "how often the player gets out of the missions' buildings alive; option: a mission, a level, and runs, such as 1,hard,5",
         static game => Run(game, "")
     )
     {

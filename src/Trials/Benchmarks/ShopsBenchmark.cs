@@ -15,7 +15,7 @@ static class ShopsBenchmark
 
     public static readonly Benchmark Definition = new(
         "shops",
-        "the slowest frame of each shop while it is scrolled, and memory over ten visits, or so many",
+        "slowest frame while each shop opens and scrolls, and memory over ten visits; option: visits",
         static game => Run(game, Rounds)
     )
     {

@@ -8,7 +8,7 @@ static class ShowroomBenchmark
 {
     public static readonly Benchmark Definition = new(
         "showroom",
-        "all cars by price: class, rating, speed, grip, lap; or those named, a,b",
+        "all cars by price: class, rating, speed, grip, lap time; option: cars, such as car2,car30",
         game => Run(game, "")
     )
     {

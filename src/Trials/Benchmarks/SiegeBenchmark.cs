@@ -34,7 +34,7 @@ static class SiegeBenchmark
 
     public static readonly Benchmark Definition = new(
         "siege",
-        "a game server under attack, and three players there; behind it for how many seconds",
+        "what three players notice while their game server is attacked; option: seconds",
         static game => Run(game, Seconds)
     )
     {

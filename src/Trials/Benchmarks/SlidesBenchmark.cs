@@ -17,7 +17,9 @@ static class SlidesBenchmark
     /// <summary>Distance between the cars, in meters.</summary>
     const float CarSpacing = 30f;
 
-    public static readonly Benchmark Definition = new("slides", "four cars that slide for ten minutes", static game => Run(game, 10))
+    public static readonly Benchmark Definition = new("slides", "four cars that drift for ten minutes; option: minutes", static game =>
+        Run(game, 10)
+    )
     {
         NeedsWindow = true,
         RunOn = static (game, minutes) => Run(game, int.Parse(minutes, CultureInfo.InvariantCulture)),

@@ -18,7 +18,7 @@ static class SocialBenchmark
 
     public static readonly Benchmark Definition = new(
         "social",
-        $"open chats of {Programs} programs on one folder; \"{Reader}\" is one of them",
+        $"{Programs} programs with an open chat on the same service folder; option: {Reader} for one of them",
         Run
     )
     {

@@ -16,7 +16,7 @@ static class SoundsBenchmark
     /// <summary>First frames of each engine, which don't count: they build the car and compile code.</summary>
     const int SettlingFrames = 2;
 
-    public static readonly Benchmark Definition = new("sounds", "making the sounds of each engine while the game runs", Run)
+    public static readonly Benchmark Definition = new("sounds", "generating the sound of each engine while the game runs", Run)
     {
         IsRealTime = true,
     };

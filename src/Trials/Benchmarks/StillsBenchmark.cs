@@ -16,8 +16,10 @@ static class StillsBenchmark
     const string UsualRace = "Old town Easy";
     const float UsualSeconds = 12f;
 
-    public static readonly Benchmark Definition = new("stills", "processor time of a standing picture: of a race, at a second", game =>
-        Run(game, UsualRace, UsualSeconds)
+    public static readonly Benchmark Definition = new(
+        "stills",
+        "processor time for one frame of a race; option: a race and a second, such as Old town Easy,12",
+        game => Run(game, UsualRace, UsualSeconds)
     )
     {
         NeedsWindow = true,

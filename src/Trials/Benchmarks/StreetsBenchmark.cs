@@ -29,7 +29,7 @@ sealed class StreetsBenchmark
 
     public static readonly Benchmark Definition = new(
         "streets",
-        "traffic and people in the city, 10 minutes or as many as named",
+        "traffic and pedestrians in the city, for 10 minutes; option: minutes",
         static game => new StreetsBenchmark(game).Run(UsualMinutes)
     )
     {

@@ -23,7 +23,7 @@ static class TouchesBenchmark
     /// <summary>Share of lost packets, 0 to 1.</summary>
     const double LossShare = 0.12;
 
-    public static readonly Benchmark Definition = new("touches", "two players' cars that touch at 200 km/h over a bad line", Run);
+    public static readonly Benchmark Definition = new("touches", "two players' cars that touch at 200 km/h over a bad connection", Run);
 
     static JsonObject Run(Game game)
     {

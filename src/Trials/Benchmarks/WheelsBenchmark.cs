@@ -13,7 +13,7 @@ static class WheelsBenchmark
     const float WarmUpSeconds = 20f;
     const int MeasuredSteps = 10_000;
 
-    public static readonly Benchmark Definition = new("wheels", "10 bare cars on 80,000 triangles: microseconds and bytes a step", Run);
+    public static readonly Benchmark Definition = new("wheels", "time and memory per step of ten bare cars on 80,000 triangles", Run);
 
     static JsonObject Run(Game game)
     {

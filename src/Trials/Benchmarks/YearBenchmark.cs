@@ -31,7 +31,7 @@ static class YearBenchmark
 
     public static readonly Benchmark Definition = new(
         "year",
-        "a year of evenings of 100 players on one account service, and what a newcomer finds then; behind it for how many days",
+        "a year of evenings with 100 players on one account service, and what a newcomer finds afterwards; option: days",
         static game => Run(game, Days)
     )
     {

@@ -13,8 +13,8 @@ static class FirstHoursBenchmark
 
     public static readonly Benchmark Definition = new(
         "first-hours",
-        "what a new player stumbles over who presses everything, for 120 minutes or as many as named; --seed gives another one, "
-            + "--real-time --game-server one who plays there",
+        "what goes wrong for a new player who presses everything in sight, for 120 minutes; option: minutes; --seed changes the player, "
+            + "--real-time --game-server lets them play on a server",
         static game => Run(game, UsualMinutes)
     )
     {
