@@ -41,7 +41,7 @@ sealed class InputCommands(Game game)
     IEnumerator PressKey(ScriptArguments arguments)
     {
         var key = arguments.Choice<Key>("the key");
-        var press = arguments.Choice<Press>("what to do with it");
+        var press = arguments.Choice<Press>("the action");
         arguments.End();
         if (press == Press.Move)
             throw new ScriptFailure("a key can't be moved");

@@ -52,6 +52,6 @@ sealed record ScriptCondition(string Name, string Operator, string Value)
             return $"the scene is \"{game.Scenes.Active.Name}\", not {Operator} {Value}";
         if (game.NamedValues.TryRead(Name, out var current))
             return string.Create(CultureInfo.InvariantCulture, $"{Name} is {current}, not {Operator} {Value}");
-        return $"nobody offers the figure \"{Name}\"; there are: {string.Join(", ", game.NamedValues.Names)}";
+        return $"there is no value \"{Name}\", only {string.Join(", ", game.NamedValues.Names)}";
     }
 }

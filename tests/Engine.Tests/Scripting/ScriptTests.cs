@@ -91,10 +91,10 @@ public class ScriptTests
     [Theory]
     [InlineData("expect way > 5", "line 2, expect: way is 0, not > 5")]
     [InlineData("until way > 5 0.5", "line 2, until: after 0.5 s way is 0, not > 5")]
-    [InlineData("expect weight = 1", "line 2, expect: nobody offers the figure \"weight\"; there are: luck, way")]
+    [InlineData("expect weight = 1", "line 2, expect: there is no value \"weight\", only luck, way")]
     [InlineData("key Ctrl down", "line 2, key: the key can't be \"Ctrl\"")]
-    [InlineData("key W", "line 2, key: what to do with it is missing")]
-    [InlineData("wait long", "line 2, wait: the seconds is a number, not \"long\"")]
+    [InlineData("key W", "line 2, key: the action is missing")]
+    [InlineData("wait long", "line 2, wait: the seconds must be a number, not \"long\"")]
     [InlineData("click \"Shop/Buy\"", "line 2, click: there is no widget \"Shop/Buy\"")]
     [InlineData("fail", "line 2, fail: too late")]
     public void A_line_that_fails_ends_the_script_and_says_why(string line, string failure)
