@@ -45,6 +45,21 @@ public class WardrobeTests
         }
     }
 
+    /// <summary>Skin or a shirt behind an open jacket would poke through its simplified levels of detail.</summary>
+    [Fact]
+    public void Nothing_is_worn_below_the_back_of_an_open_jacket()
+    {
+        foreach (var human in new[] { Human.Man, Human.Woman })
+            for (var number = 0; Tops.Design(human, number) is { } design; number++)
+            {
+                if (design.Pieces is not [_, var shirt])
+                    continue;
+                Assert.True(design.Covers.HasFlag(BodyPart.Shoulders), $"dress_{number}");
+                var behind = Sculptor.Make(shirt, human).First().Piece.Mesh.Vertices.Where(static v => v.Z < -0.02f && v.Y < 1.4f);
+                Assert.Empty(behind);
+            }
+    }
+
     [Fact]
     public void Distant_characters_have_fewer_triangles()
     {

@@ -153,29 +153,39 @@ static class Tops
         var style = styles[number];
         var covers =
             BodyPart.Trunk
-            | (style.Collar > 1.52f && style.OpenFront == 0f ? BodyPart.Shoulders : 0)
+            | (style.Collar > 1.52f ? BodyPart.Shoulders : 0)
             | (style.Sleeve > 0.33f ? BodyPart.UpperArms : 0)
             | (style.Sleeve >= 1f ? BodyPart.LowerArms : 0);
         var top = Make(human, style);
-        return style.OpenFront == 0f
-            ? new(covers, top)
-            : new(
-                covers,
-                top,
-                Make(
-                    human,
-                    new(style.Below, style.Below)
-                    {
-                        Gap = 0.006f,
-                        Hem = 0.960f,
-                        Collar = 1.500f,
-                        Sleeve = 0f,
-                        Tie = style.Tie,
-                    },
-                    "Shirt"
-                )
-            );
+        return style.OpenFront == 0f ? new(covers, top) : new(covers, top, MakeShirtBelow(human, style));
     }
+
+    /// <summary>
+    /// Makes only what an open jacket shows of the shirt: the front and the collar. The rest would poke through the jacket's simplified
+    /// levels of detail.
+    /// </summary>
+    static Sculpture MakeShirtBelow(Human human, TopStyle jacket)
+    {
+        const float hidden = 0.025f;
+        const float collar = 0.108f;
+        TopStyle shirt = new(jacket.Below, jacket.Below)
+        {
+            Gap = 0.006f,
+            Hem = 0.960f,
+            Collar = 1.500f,
+            Sleeve = 0f,
+            Tie = jacket.Tie,
+        };
+        return Make(human, shirt, "Shirt").CutAway(p => MathF.Max(AtCollar(p), InFront(p)));
+
+        static float AtCollar(Vector3 p) => MathF.Min(collar - FromNeck(p), p.Y - 1.41f);
+        float InFront(Vector3 p) => p.Z < 0.01f ? -0.05f : HalfOpening(jacket, p) + hidden - MathF.Abs(p.X);
+    }
+
+    /// <summary>Returns half the width of the gap in the front of an open jacket, which widens toward the collar.</summary>
+    static float HalfOpening(TopStyle jacket, Vector3 p) => jacket.OpenFront + MathF.Max(p.Y - 1.12f, 0f) * 0.11f;
+
+    static float FromNeck(Vector3 p) => new Vector2(p.X, p.Z + 0.018f).Length();
 
     /// <summary>Adds details that show from afar where the wearer works.</summary>
     static void AddMarks(Sculpture work, TopStyle style, bool isBelow)
@@ -229,7 +239,7 @@ static class Tops
         else
             work.CutAway(p => MathF.Min(0.155f - MathF.Abs(p.X) + (p.Y < 1.36f ? 0.06f * (1.36f - p.Y) / 0.1f : 0f), 0.05f));
         if (style.OpenFront > 0f)
-            work.CutAway(p => p.Z < 0.01f ? 0.05f : MathF.Abs(p.X) - style.OpenFront - MathF.Max(p.Y - 1.12f, 0f) * 0.11f);
+            work.CutAway(p => p.Z < 0.01f ? 0.05f : MathF.Abs(p.X) - HalfOpening(style, p));
         if (style.ChestStripe is { } chest)
             work.Stripe(chest, static p => p.Y - 1.300f, 0.030f, p => AlongArm(p) - 0.02f);
         if (style.SleeveStripe is { } sleeve)
@@ -280,9 +290,12 @@ static class Tops
 
         float Neckline(Vector3 p)
         {
+            // Close to the neck, because a jacket hides the skin beside it.
+            if (isBelow)
+                return MathF.Max(FromNeck(p) - 0.078f, 1.42f - p.Y);
             // The collar is higher at the nape than at the throat.
             var edge = style.Collar - 0.30f * (p.Z + 0.02f);
-            var ring = new Vector2(p.X, p.Z + 0.018f).Length() - 0.104f;
+            var ring = FromNeck(p) - 0.104f;
             return standsUp
                 ? MathF.Max(edge - p.Y, ring)
                 : Cone(p, new(0f, style.Collar - 0.035f, 0.030f), new(0f, 1.64f, 0.010f), 0.066f, 0.085f);
