@@ -26,20 +26,20 @@ public static class RoadFurniture
                         sample.Distance > bars * 50f
                         && line.AtDistance(sample.Distance - bars * 50f) is { Design.Cover: RoadCover.None } before
                     )
-                        Place(RoadsideProps.DistanceBoards[bars - 1], before, outside, facesDriver: true);
-            // An arrow every five samples. Left-hand bends show the sign's back, on which the arrow points left.
+                        Place(RoadsideProps.DistanceBoards[bars - 1], before, outside);
+            // A sign every five samples.
             if (i % 5 == 0 && line[i + 4].Design.Cover == RoadCover.None && line[i - 4].Design.Cover == RoadCover.None)
-                Place(RoadsideProps.BendSign, sample, outside, facesDriver: outside < 0, extra: 2.2f);
+                Place(outside > 0 ? RoadsideProps.LeftBendSign : RoadsideProps.RightBendSign, sample, outside, extra: 2.2f);
             lastBend = sample.Distance;
         }
 
-        void Place(SceneryModel thing, in RoadSample at, int side, bool facesDriver, float extra = 0f)
+        void Place(SceneryModel thing, in RoadSample at, int side, float extra = 0f)
         {
             var beside = side * (at.Width / 2f + BesideEdge + extra);
             var position = at.At(beside);
             position.Y = terrain.SurfaceAt(at, beside, position);
             var heading = MathF.Atan2(at.Forward.X, at.Forward.Z) * 180f / MathF.PI;
-            thing.Place(parent, position, facesDriver ? heading : heading + 180f);
+            thing.Place(parent, position, heading);
         }
     }
 
