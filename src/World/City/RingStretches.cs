@@ -63,9 +63,13 @@ static class RingStretches
     static IEnumerable<int> PickOverpasses()
     {
         const int nearest = 3;
+        int? first = null;
         var last = -BetweenOverpasses;
         for (var point = 0; point < CityRing.Points.Count; point++)
         {
+            // The ring is closed, so the last overpass must keep its distance from the first one, too.
+            if (first + CityRing.Points.Count - point < BetweenOverpasses)
+                yield break;
             if (point - last < BetweenOverpasses || RingSides.IsNearSign(point) || RingSights.IsNearFootbridge(point, nearest))
                 continue;
             if (
@@ -74,6 +78,7 @@ static class RingStretches
                 )
             )
                 continue;
+            first ??= point;
             yield return last = point;
         }
     }
