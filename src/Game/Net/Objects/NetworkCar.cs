@@ -85,6 +85,8 @@ public sealed partial class NetworkCar : NetworkComponent
             body.IsKinematic = true;
         if (!IsServer && CarManager.Instance.Alive() is { } cars && GetComponent<CarProperties>() is { } car)
             cars.Describe(car);
+        if (GetComponent<PlayerMatchData>() is not { IsOwn: true })
+            GetComponent<CarModel>().Alive()?.ChangePlate(Identity.NetId);
         if (
             GamePlayManager.Mode
                 is GamePlayManager.GameModeEnum.race

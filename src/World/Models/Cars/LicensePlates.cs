@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>License plates, one for each car, painted with strokes.</summary>
+/// <summary>License plates, painted with strokes.</summary>
 static class LicensePlates
 {
     const float Stroke = 0.85f;
@@ -11,6 +11,9 @@ static class LicensePlates
     const float Spacing = 2f;
     const float Top = 2.2f;
     const string Region = "ZRN";
+
+    /// <summary>A prime number, because seeds are often evenly spaced.</summary>
+    const uint OtherPlates = 17;
 
     /// <summary>Strokes of each character, as points on a grid of 4 by 6. A bar separates two strokes.</summary>
     static readonly Dictionary<char, string> Letters = new()
@@ -32,15 +35,20 @@ static class LicensePlates
 
     static readonly ConcurrentDictionary<string, PictureTexture> made = [];
 
-    public static PictureTexture Of(string carId)
+    /// <summary>Returns the plate of the player's own car. It depends only on the kind of car, so that it's the same everywhere.</summary>
+    public static PictureTexture Of(string carId) => Get(carId);
+
+    /// <summary>Returns one of a few plates for other cars, so that neighbors of the same kind have different ones.</summary>
+    public static PictureTexture OfOther(uint seed) => Get($"other {seed % OtherPlates}");
+
+    static PictureTexture Get(string owner)
     {
-        if (made.TryGetValue(carId, out var plate) && plate)
+        if (made.TryGetValue(owner, out var plate) && plate)
             return plate;
-        // Derived from the id, so that a car always has the same number.
         var number = 0;
-        foreach (var letter in carId)
+        foreach (var letter in owner)
             number = (number * 31 + letter) % 9000;
-        return made[carId] = Paint($"{Region} {1000 + number}");
+        return made[owner] = Paint($"{Region} {1000 + number}");
     }
 
     /// <summary>Adds a gray block for each character, for plates seen from a distance. The plate faces +z.</summary>
