@@ -235,9 +235,9 @@ sealed class CarAssembly
         AddShadow(tire.Transform, WheelShop.Shadow(data.Radius, width));
         var caliper = Part("Calliper" + name, chassis, WheelShop.Caliper(discRadius));
         caliper.Transform.LocalPosition = at;
-        // The outer side of the meshes faces left.
+        // The outer side of the meshes faces left. The caliper stays: it's ahead of the axle on both sides, as in a driven car.
         if (isRight)
-            foreach (var renderer in new[] { rim, disc, plain, caliper })
+            foreach (var renderer in new[] { rim, disc, plain })
                 renderer.Transform.LocalEulerAngles = new(0, 180, 0);
         return new()
         {
