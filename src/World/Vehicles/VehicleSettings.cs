@@ -30,6 +30,8 @@ static class VehicleSettings
             pathVisualizerHeatColorGradient = [(0f, new(0.1f, 0.8f, 0.22f)), (0.35f, new(1f, 0.78f, 0.1f)), (1f, new(1f, 0.16f, 0.1f))],
             // Low enough that a tire survives fifteen minutes of slides and burnouts. Resetting the car fits new tires.
             tireDamageIntensity = 0.3f,
+            // The rim of a burst tire glows where it grinds over the road.
+            rimEdgeEmissionColor = new(12f, 3f, 0f),
             // Above this speed, the spokes would seem to turn backward.
             WheelHideRPMThreshold = 230,
             // Nitrous gives full thrust from the first moment until its bar is empty.
