@@ -110,6 +110,9 @@ public sealed partial class RacePrefab
         ShowSprintFinish();
         if (onceFinish || Player?.GetComponent<CarProperties>() is not { } car || car._carData.raceLAPPIndex + 1 != raceClass.lapCount)
             return;
+        // The first lap may be the last one. Before the start, a camera would fly through the effect.
+        if (car.GetComponent<RaceCarProgress>() is { countDownCompleted: false })
+            return;
         onceFinish = true;
         if (finishEffect)
             finishEffect.SetActive(true);
