@@ -49,6 +49,9 @@ public sealed class TutorialHint : Component
     bool isOnRoad;
 
     [Runtime]
+    bool hasKeys;
+
+    [Runtime]
     string targetName = "";
 
     [Runtime]
@@ -110,9 +113,18 @@ public sealed class TutorialHint : Component
     {
         for (var i = keys.Transform.ChildCount - 1; i >= 0; i--)
             Destroy(keys.Transform.GetChild(i).SceneObject);
-        keys.SceneObject.SetActive(names.Length > 0);
+        hasKeys = names.Length > 0;
+        HideUnusedKeys();
         for (var i = 0; i < names.Length; i++)
             KeyHint.AddLarge(keys, Localization.Text(names[i]), i == 0 ? control : "");
+    }
+
+    /// <summary>Hides the row of keys if there are none, or while the player uses the touch controls.</summary>
+    void HideUnusedKeys()
+    {
+        var isShown = hasKeys && !Rigwork.Base.ToolkitBehaviour.Settings.useMobileInputs;
+        if (keys.SceneObject.ActiveSelf != isShown)
+            keys.SceneObject.SetActive(isShown);
     }
 
     public void Close() => SceneObject.SetActive(false);
@@ -120,6 +132,7 @@ public sealed class TutorialHint : Component
     /// <summary>Follows the control, which may still slide in, or appear with its page a moment later.</summary>
     protected override void OnLateFrame()
     {
+        HideUnusedKeys();
         if (!target || !target.SceneObject.ActiveInHierarchy)
             target = Search();
         if (frame.SceneObject.ActiveSelf != (target is not null))
