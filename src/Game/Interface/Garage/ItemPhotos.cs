@@ -28,7 +28,7 @@ public sealed class ItemPhotos : Component
     [Runtime]
     bool isWorking;
 
-    /// <summary>Shows a picture of the item on the image, as soon as it's ready.</summary>
+    /// <summary>Shows a picture of the item on the image, as soon as it's ready. Until then, the image is invisible.</summary>
     /// <returns>False for items without a model, which have no picture.</returns>
     public static bool Show(string itemId, Image image)
     {
@@ -70,6 +70,7 @@ public sealed class ItemPhotos : Component
     void Add(PhotoSubject subject, Image image)
     {
         wanted.Add((image, subject));
+        image.Color = Color.Clear;
         if (!isWorking)
             TakeAll();
     }
