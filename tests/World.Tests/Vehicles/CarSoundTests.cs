@@ -26,6 +26,18 @@ public sealed class CarSoundTests : IDisposable
         static AudioClip Rolling(Ground ground) => ToolkitBehaviour.Settings.Grounds[(int)ground].rollClip!;
     }
 
+    [Theory]
+    [InlineData(Ground.Gravel)]
+    [InlineData(Ground.Dirt)]
+    [InlineData(Ground.Grass)]
+    [InlineData(Ground.Sand)]
+    public void Sliding_on_loose_ground_is_louder_than_rolling(Ground ground)
+    {
+        var sounds = ToolkitBehaviour.Settings.Grounds[(int)ground];
+        var (slide, roll) = (Measure(sounds.sidewaysSkidClip!).Loudness, Measure(sounds.rollClip!).Loudness);
+        Assert.True(slide > 1.1f * roll, $"{slide}, {roll}");
+    }
+
     [Fact]
     public void A_harder_impact_is_louder()
     {

@@ -8,6 +8,9 @@ static class TireSounds
     const float Rolling = 0.014f;
     const float Skidding = 0.065f;
 
+    /// <summary>Loudness of sliding on loose ground, relative to rolling there.</summary>
+    const float LooseSkidding = 1.3f;
+
     /// <summary>Length of each loop, in seconds.</summary>
     const float Length = 2f;
 
@@ -61,7 +64,7 @@ static class TireSounds
     static (AudioClip Roll, AudioClip Skid) Loose(string name, float rolling, Func<int, SoundLoop> make) =>
         (
             CarLoops.Loop("Rolling on " + name, Length, n => make(n).Level(rolling)),
-            CarLoops.Loop("Sliding on " + name, Length, n => make(n).Level(Skidding * 0.5f))
+            CarLoops.Loop("Sliding on " + name, Length, n => make(n).Level(rolling * LooseSkidding))
         );
 
     static SoundLoop Hum(int length) =>
