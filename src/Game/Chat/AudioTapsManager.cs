@@ -42,6 +42,7 @@ public sealed class AudioTapsManager : Component
         {
             AddChannelAudioEffect(Effects.None);
             AddSelfCaptureEffect(Effects.None);
+            participantEffects.Clear();
         }
         if (value == IsFeatureEnabled)
             return;

@@ -79,7 +79,10 @@ public sealed class LobbyChatTests : IDisposable
         sound.OutputDeviceVolume.Value = 10f;
         sound.EffectsSwitch.IsOn = true;
         sound.ChannelEffectDropdown.Value = (int)AudioTapsManager.Effects.Echo;
-        sound.EffectsSwitch.IsOn = false; // Removes the effect.
+        var other = game.Game.Outside.VoiceChat!.ActiveChannels[LobbyScreenUI.Channel].First(static one => !one.IsSelf);
+        AudioTapsManager.Instance!.AddParticipantEffect(other, AudioTapsManager.Effects.Evil);
+        sound.EffectsSwitch.IsOn = false; // Removes all effects.
+        Assert.Equal(AudioTapsManager.Effects.None, AudioTapsManager.Instance.HeardOn(other));
         sound.EffectsSwitch.IsOn = true;
         Assert.Equal((int)AudioTapsManager.Effects.None, sound.ChannelEffectDropdown.Value);
 
