@@ -33,7 +33,7 @@ public sealed class SystemSpeech : ISpeech
     static AudioClip? Read(string program, string text, string language)
     {
         // The program on macOS is the only one that can't write to standard output.
-        var file = OperatingSystem.IsMacOS() ? Path.GetTempFileName() + ".wav" : null;
+        var file = OperatingSystem.IsMacOS() ? Path.Combine(Path.GetTempPath(), $"speech-{Guid.NewGuid():N}.wav") : null;
         try
         {
             var sound = Run(program, ArgumentsFor(language, file), text);
