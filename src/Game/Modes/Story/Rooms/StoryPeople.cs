@@ -96,12 +96,7 @@ public sealed class StoryPeople : Component
     Waypoint[][] Shuffle(Waypoint[][] rounds)
     {
         var order = (Waypoint[][])rounds.Clone();
-        for (var i = order.Length - 1; i > 0; i--)
-        {
-            var other = Game.Random.Next(i + 1);
-            order[i] = order[other];
-            order[other] = order[i];
-        }
+        Game.Random.Shuffle(order);
         return order;
     }
 
