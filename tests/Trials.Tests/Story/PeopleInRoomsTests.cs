@@ -44,6 +44,8 @@ public class PeopleInRoomsTests
         Alerts.Broadcast(robber.Transform.Position, 60f, AlertType.GunHandling, robber.GetComponent<Actor>(), isDirect: true);
         play.Seconds(1f);
         Assert.All(people, static one => Assert.True(one.GetComponent<CivilianBrain>()!.IsAlerted));
+        play.Seconds(7.5f);
+        Assert.Contains(people, static one => one && !one.GetComponent<CivilianBrain>()!.IsScared); // The bold ones stay after their call.
         Assert.True(
             play.Until(() => people.All(static one => !one || one.GetComponent<CivilianBrain>()!.IsScared), 20f),
             "Somebody stays calm."

@@ -83,6 +83,7 @@ public static class Civilians
             c.MinCallDelay = MinCallDelay;
             c.MaxCallDelay = MaxCallDelay;
             c.CanCallWhenFleeing = false;
+            c.FleeAfterCall = false; // AIFear decides when to run.
         });
         figure.AddComponent<AISounds>(s => FighterVoices.Give(s, number));
         figure.AddComponent<FighterGestures>();
