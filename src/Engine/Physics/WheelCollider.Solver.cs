@@ -172,13 +172,13 @@ public sealed partial class WheelCollider
     {
         get
         {
-            const float Noticed = 1e-4f; // In meters. Less is the jitter of a body coming to rest.
+            const float Noticed = 1e-4f; // In meters, and for the quaternion. Less is the jitter of a body coming to rest.
             if (!isNearGround || ground.Body is not { } below)
                 return false;
             return below.Simulated is null
                 || !ground.Collider!.IsInWorld
                 || Vector3.DistanceSquared(below.Position, groundPosition) > Noticed * Noticed
-                || MathF.Abs(Quaternion.Dot(below.Rotation, groundRotation)) < 1f - Noticed * Noticed;
+                || (below.Rotation - groundRotation).LengthSquared() > Noticed * Noticed;
         }
     }
 

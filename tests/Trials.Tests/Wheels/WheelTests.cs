@@ -56,6 +56,21 @@ public class WheelTests
             test.Run(12f);
             return test.Car.Body.IsSleeping ? 1f : 0f;
         }),
+        ["and on a movable platform, however it is turned: share asleep"] = new(1f, 1f, test =>
+        {
+            var platform = new SceneObject("Platform");
+            platform.AddComponent<BoxCollider>(c => c.Size = new(9f, 0.2f, 9f));
+            var body = platform.AddComponent<RigidBody>(b => b.IsKinematic = true);
+            var asleep = 0;
+            const int turns = 8;
+            for (var i = 1; i <= turns; i++)
+            {
+                body.Rotation = Rotations.FromEuler(0f, 11f * i, 0f);
+                test.Run(6f);
+                asleep += test.Car.Body.IsSleeping ? 1 : 0;
+            }
+            return (float)asleep / turns;
+        }),
         ["whenever its engine pulls, it drives off: least m/s after 1 s"] = new(3f, 4f, test =>
         {
             var least = float.MaxValue;
