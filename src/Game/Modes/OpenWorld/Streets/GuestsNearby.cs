@@ -17,8 +17,13 @@ public sealed class GuestsNearby : Component
     /// <summary>Extra distance, in meters, before a figure is removed again (hysteresis).</summary>
     const float Leave = 4f;
 
-    /// <summary>Maximum number of figures. A free one always goes to the nearest guest who needs it.</summary>
+    /// <summary>Maximum number of figures. The nearest guests get them.</summary>
     const int MaxFigures = 14;
+
+    /// <summary>
+    /// Difference in distance, in meters, from which a figure moves from a far guest to a near one. Prevents moving it back and forth.
+    /// </summary>
+    const float MinGain = 2f;
 
     [Runtime]
     readonly List<StreetGuest> shown = new(MaxFigures);
@@ -39,16 +44,37 @@ public sealed class GuestsNearby : Component
         wait = UpdateSeconds;
         var (eye, near) = (view.Position, PlainFigures.From * DrawingQuality.Of(Screen.QualityLevel).Distance + Ahead);
         for (var i = shown.Count - 1; i >= 0; i--)
-        {
-            var one = shown[i];
-            if (Vector3.Distance(one.Guest.Feet, eye) < near + Leave)
-                continue;
-            shown.RemoveAt(i);
-            one.SceneObject.SetActive(false);
-            resting.Add(one);
-        }
-        if (FindMissing(eye, near) is { } missing)
+            if (Vector3.Distance(shown[i].Guest.Feet, eye) >= near + Leave)
+                Hide(i);
+        if (FindMissing(eye, near) is not { } missing)
+            return;
+        if (shown.Count == MaxFigures)
+            HideFarthest(eye, Vector3.Distance(missing.Feet, eye) + MinGain);
+        if (shown.Count < MaxFigures)
             Bring(missing);
+    }
+
+    void HideFarthest(Vector3 eye, float minDistance)
+    {
+        var farthest = -1;
+        for (var i = 0; i < shown.Count; i++)
+        {
+            var distance = Vector3.Distance(shown[i].Guest.Feet, eye);
+            if (distance < minDistance)
+                continue;
+            minDistance = distance;
+            farthest = i;
+        }
+        if (farthest >= 0)
+            Hide(farthest);
+    }
+
+    void Hide(int index)
+    {
+        var one = shown[index];
+        shown.RemoveAt(index);
+        one.SceneObject.SetActive(false);
+        resting.Add(one);
     }
 
     CityGuest? FindMissing(Vector3 eye, float near)
@@ -86,8 +112,6 @@ public sealed class GuestsNearby : Component
             resting.Add(StreetGuest.Make(Transform, look));
         else if (index < 0)
         {
-            if (resting.Count == 0)
-                return;
             // All pooled figures wear other clothes: replace one of them.
             Destroy(resting[0].SceneObject);
             resting[0] = resting[^1];
