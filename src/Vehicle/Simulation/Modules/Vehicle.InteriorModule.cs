@@ -43,6 +43,7 @@ public partial class Vehicle
         /// <summary>Called late in each frame in which a camera may show the car.</summary>
         public void Update()
         {
+            // Picks up parts that were assigned since the start. The player, whose nitro is on the same key, doesn't notice.
             if (Game.Current.Input[Key.N].WentDown)
                 Restart();
             if (!ToolkitBehaviour.Settings.useInterior || !IsValid)
