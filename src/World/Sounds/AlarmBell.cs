@@ -11,7 +11,7 @@ public static class AlarmBell
         var bell = new SceneObject("Bell", parent);
         var source = bell.AddComponent<AudioSource>(s =>
         {
-            s.Volume = 0.4f;
+            s.Volume = 0.2f;
             s.Loops = true;
             s.SpatialBlend = 1f;
             s.DopplerLevel = 0f;

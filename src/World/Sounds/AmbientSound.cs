@@ -51,6 +51,6 @@ public static class AmbientSound
                 .LowPass(700f)
                 .Mix(SoundLoop.Noise(n, 74).HighPass(1500f).LowPass(3500f).Shape(SoundLoop.Drift(n, 7, 0.5f)), 0.2f)
                 .Shape(SoundLoop.Drift(n, 4, 0.3f))
-                .Level(0.009f)
+                .Level(0.013f)
         );
 }

@@ -10,8 +10,8 @@ public sealed class WalkerSounds : Component, ICharacterPhysicsListener, ICharac
     /// <summary>Speed, in m/s, above which the character runs.</summary>
     const float RunSpeed = 2.6f;
 
-    const float Quiet = 0.35f;
-    const float Loud = 0.65f;
+    const float Quiet = 0.6f;
+    const float Loud = 1f;
 
     [Runtime]
     AudioSource? feet;

@@ -170,7 +170,7 @@ public sealed class WeaponEffects : Component, IGunListener
         smoke.Emit(2);
         if (Model.Item != HeldItem.Shotgun)
             shells.Emit(1);
-        Play(ShotSounds.Of(Model.Item, IsInside()), 0.5f);
+        Play(ShotSounds.Of(Model.Item, IsInside()), 0.36f);
     }
 
     public void OnPumpStart()

@@ -123,7 +123,7 @@ readonly record struct EngineLoop
             for (var i = 0; i < Length; i++)
                 loop.Samples[i] += loudness * MathF.Sin(MathF.Tau * ((long)waves * i % Length) / Length);
         }
-        return loop.Level(isPulling ? Loudness * 0.6f : Loudness * 0.4f).StartAtCrestOf(Cycles * 16);
+        return loop.Level(isPulling ? Loudness * 0.75f : Loudness * 0.5f).StartAtCrestOf(Cycles * 16);
     }
 
     /// <summary>
