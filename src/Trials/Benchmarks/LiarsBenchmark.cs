@@ -8,7 +8,8 @@ namespace ZarnTrials;
 
 /// <summary>
 /// Runs three honest games together with a modified client, which lies in a different way each time (see <see cref="LieKind"/>), and checks
-/// what the honest players notice. First they race. Then two of them rest in the city in their cars, and one on foot beside the car.
+/// what the honest players notice. First they race, also with somebody who is only idle. Then two of them rest in the city in their cars,
+/// and one on foot beside the car.
 /// </summary>
 static class LiarsBenchmark
 {
@@ -30,8 +31,8 @@ static class LiarsBenchmark
     /// <summary>Maximum upward speed, in m/s, that lies may give a resting player.</summary>
     const float MaxRise = 0.5f;
 
-    /// <summary>Maximum time, in seconds, from the opening of a race to its start. A liar that never gets ready delays the start.</summary>
-    const double MaxSecondsToStart = 30.0;
+    /// <summary>Maximum time, in seconds, by which a client that never gets ready may delay the start of a race.</summary>
+    const double MaxStartDelay = 10.0;
 
     static readonly LieKind[] Lies = [LieKind.OddValues, LieKind.EvenDrive];
 
@@ -60,10 +61,15 @@ static class LiarsBenchmark
         click "NEXT"
         until connected = 1 20
         """;
-    const string Racing = """
+    const string Starting = """
         click "Start online"
         until isDriving = 1 200
         autopilot on
+        until speedKmh > 10 100
+        state HERE
+        """;
+    const string Racing = $"""
+        {Starting}
         until arrived = 1 500
         wait 10
         """;
@@ -90,13 +96,27 @@ static class LiarsBenchmark
         {
             var figures = new JsonObject();
             if (races)
-                foreach (var kind in lies)
-                    figures[$"race, {kind}"] = Race(game, server, account.Session, players, kind);
+            {
+                var undisturbed = RaceWith(LieKind.None, Starting);
+                foreach (var kind in (LieKind[])[LieKind.Idle, .. lies])
+                {
+                    var delay = RaceWith(kind, kind == LieKind.Idle ? Starting : Racing) - undisturbed;
+                    figures[$"race, {kind}"]!["startDelay"] = Math.Round(delay, 1);
+                    Check(delay <= MaxStartDelay, $"The race started late: {kind}.");
+                }
+            }
             if (seconds > 0)
                 RestInCity(game, seconds, server, account.Session, players, lies, figures);
             figures["serverErrors"] = server.Errors;
             Check(server.Errors.Count == 0, "The server has logged errors.");
             return figures;
+
+            double RaceWith(LieKind kind, string script)
+            {
+                var race = new JsonObject();
+                figures[$"race, {kind}"] = race;
+                return Race(game, server, account.Session, players, kind, script, race);
+            }
         }
         finally
         {
@@ -105,28 +125,44 @@ static class LiarsBenchmark
         }
     }
 
-    static JsonObject Race(Game game, SiegedServer server, PlayFabAuthenticationContext account, PlayedGame[] players, LieKind lies)
+    /// <summary>Lets the players race until their script ends. Returns the time from the opening of the race to its start, in seconds.</summary>
+    static double Race(
+        Game game,
+        SiegedServer server,
+        PlayFabAuthenticationContext account,
+        PlayedGame[] players,
+        LieKind lies,
+        string script,
+        JsonObject figures
+    )
     {
-        var figures = new JsonObject();
         var design = AllRaces.List[1]; // The online race that admits the players' cars.
+        var secondsToStart = 0.0;
         // The first player opens the race once the others are in the lobby.
         foreach (var player in players[1..])
-            player.Play($"{Lobby}\nstate HERE\nuntil rooms = 1 300\n{Racing}");
+            player.Play($"{Lobby}\nstate HERE\nuntil rooms = 1 300\n{script}");
         using (var liar = new Liar(server.Address, account, lies, new RaceRoute(design.Place, design.IsBackward).Line))
         {
             Play(game, liar, players, () => !players[1..].All(static player => player.IsThere));
-            players[0].Play($"{Lobby}\n{Racing}");
+            players[0].Play($"{Lobby}\n{script}");
+            Play(game, liar, players, () => !liar.IsRaceOpen);
+            var opened = Stopwatch.GetTimestamp();
+            Play(game, liar, players, () => !players[0].IsThere);
+            if (players[0].IsThere)
+                secondsToStart = Stopwatch.GetElapsedTime(opened).TotalSeconds;
             Play(game, liar, players, static () => true);
             figures["liar"] = Describe(liar);
-            figures["secondsToStart"] = Math.Round(liar.SecondsToStart, 1);
-            Check(liar.SecondsToStart is > 0.0 and < MaxSecondsToStart, "The race started late or never.");
         }
+        figures["secondsToStart"] = Math.Round(secondsToStart, 1);
+        Check(secondsToStart > 0.0, "The race never started.");
+        Report(players, figures);
+        if (script != Racing)
+            return secondsToStart;
         var arrivals = players[0].Arrivals;
         figures["arrivals"] = new JsonArray([.. arrivals.Select(static one => (JsonNode)one)]);
         var isOutrun = arrivals.Take(players.Length).Any(static one => one.Contains("Liar", StringComparison.Ordinal));
         Check(arrivals.Length >= players.Length && !isOutrun, "Somebody who has driven was outrun by one who hasn't.");
-        Report(players, figures);
-        return figures;
+        return secondsToStart;
     }
 
     /// <summary>
@@ -147,10 +183,9 @@ static class LiarsBenchmark
         foreach (var kind in lies)
         {
             var lied = Rest(seconds, kind);
-            Check(
-                lied.MaxDistance <= quiet.MaxDistance + MaxMoved && lied.Rise <= quiet.Rise + MaxRise,
-                $"Somebody who rested was moved: {kind}."
-            );
+            var moved = MathF.Max(lied.MaxDistance - quiet.MaxDistance, 0f);
+            figures[$"city, {kind}"]!["movedByLies"] = Math.Round(moved, 2);
+            Check(moved <= MaxMoved && lied.Rise <= quiet.Rise + MaxRise, $"Somebody who rested was moved: {kind}.");
         }
 
         Displacement Rest(int seconds, LieKind lies)

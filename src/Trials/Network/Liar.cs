@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Nimbo;
 using ZarnNetwork;
@@ -16,6 +15,7 @@ sealed class Liar : IDisposable
     const int FramesOfRequest = 40;
     const int FramesOfEntering = 120;
     const int FramesOfFinish = 60;
+    const int FramesOfReady = 60;
 
     /// <summary>In m/s.</summary>
     const float DrivingSpeed = 5f;
@@ -39,8 +39,8 @@ sealed class Liar : IDisposable
     ILine line = null!;
     int frame;
     int turn;
-    long started;
     bool isIn;
+    bool haveOthersStarted;
 
     /// <summary>A shared object, as described by the server.</summary>
     public sealed class Thing
@@ -83,8 +83,8 @@ sealed class Liar : IDisposable
     /// <summary>Kinds of commands and values that were sent for the client's own objects.</summary>
     public HashSet<string> Kinds { get; } = [];
 
-    /// <summary>Time from the opening of the race until the others drove; 0 before that.</summary>
-    public double SecondsToStart { get; private set; }
+    /// <summary>Whether the race has opened. Its start follows once the players are ready.</summary>
+    public bool IsRaceOpen { get; private set; }
 
     public int Disconnections { get; private set; } = -1;
 
@@ -104,8 +104,7 @@ sealed class Liar : IDisposable
         if (isIn)
         {
             frame++;
-            if (started != 0 && SecondsToStart == 0.0 && Others.Any(static thing => thing.Velocity.Length() > DrivingSpeed))
-                SecondsToStart = Stopwatch.GetElapsedTime(started).TotalSeconds;
+            haveOthersStarted |= IsRaceOpen && Others.Any(static thing => thing.Velocity.Length() > DrivingSpeed);
             figures.Places.Clear();
             figures.Places.AddRange(Others.Select(static thing => thing.Position));
             if (!Own.Any())
@@ -117,7 +116,9 @@ sealed class Liar : IDisposable
                 foreach (var own in Own.Where(static thing => thing.Moves))
                     SendPose(own);
             else if (lies == LieKind.EvenDrive && frame % FramesOfFinish == 1)
-                ClaimFinish();
+                SendAll<OnlineRacer>(Own); // Reports again and again that the car has finished the race.
+            else if (lies == LieKind.None && races && frame % FramesOfReady == 1)
+                SendAll<NetworkOnlineRaceManager>(objects.Values); // Reports that the client is ready.
             else if (lies == LieKind.OddValues && frame % FramesOfRequest == 1)
                 Request();
             else if (lies == LieKind.OddValues)
@@ -190,9 +191,9 @@ sealed class Liar : IDisposable
                 if (race.players == race.maxPlayers - 1)
                     Ask(ServerMatchOperation.JoinOnlineRace, race.matchId);
         if (heard.clientMatchOperation == ClientMatchOperation.Started)
-            started = Stopwatch.GetTimestamp();
+            IsRaceOpen = true;
         // Ask for a car like any other client.
-        if (heard.clientMatchOperation is ClientMatchOperation.Started or ClientMatchOperation.OpenWorld)
+        if (lies != LieKind.Idle && heard.clientMatchOperation is ClientMatchOperation.Started or ClientMatchOperation.OpenWorld)
             Ask(ServerMatchOperation.SpawnCar);
         foreach (var player in heard.playerInfos ?? [])
             if (player.playfabId is { } other && !figures.PlayerIds.Contains(other))
@@ -233,7 +234,7 @@ sealed class Liar : IDisposable
     /// </summary>
     void SendPose(Thing own)
     {
-        if (lies == LieKind.None || lies == LieKind.EvenDrive && races && SecondsToStart == 0.0)
+        if (lies == LieKind.None || lies == LieKind.EvenDrive && races && !haveOthersStarted)
         {
             Send(own, new(ServerNow, own.Position, Quaternion.Identity, Vector3.Zero, Vector3.Zero));
             return;
@@ -280,14 +281,15 @@ sealed class Liar : IDisposable
             messages[turn++ % messages.Count]();
     }
 
-    /// <summary>Reports again and again that the car has finished the race.</summary>
-    void ClaimFinish()
+    /// <summary>Sends all commands and values that a client may send for this kind of component.</summary>
+    void SendAll<T>(IEnumerable<Thing> things)
+        where T : NetworkComponent
     {
-        foreach (var own in Own)
-            for (var i = 0; i < own.Parts.Length; i++)
-                if (own.Parts[i] is OnlineRacer racer)
-                    foreach (var claim in MessagesOf(own, racer, i))
-                        claim();
+        foreach (var thing in things)
+            for (var i = 0; i < thing.Parts.Length; i++)
+                if (thing.Parts[i] is T part)
+                    foreach (var send in MessagesOf(thing, part, i))
+                        send();
     }
 
     IEnumerable<Action> MessagesOf(Thing thing, NetworkComponent part, int index)

@@ -3,8 +3,11 @@ namespace ZarnTrials;
 /// <summary>How a modified client lies.</summary>
 enum LieKind
 {
-    /// <summary>Joins, stands still and watches.</summary>
+    /// <summary>Joins, stands still and watches. Gets ready for a race like any other client.</summary>
     None,
+
+    /// <summary>Joins a race, but never asks for a car.</summary>
+    Idle,
 
     /// <summary>Sends odd values in every message, and claims to be inside other players.</summary>
     OddValues,
