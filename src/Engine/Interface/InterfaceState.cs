@@ -34,6 +34,9 @@ public sealed partial class InterfaceState
     internal Focus Focus { get; }
     internal List<Selectable> FadingWidgets { get; } = [];
 
+    /// <summary>Time at which the player last clicked a button, in real seconds.</summary>
+    internal float LastClick { get; set; } = float.NegativeInfinity;
+
     // ---- Canvases ----
 
     internal void Add(Canvas canvas)

@@ -73,6 +73,7 @@ public sealed partial class SceneList
         RunFirstSceneHook();
         var old = active;
         DestroyRoots(old);
+        Time.Scale = 1f; // The old scene may have been paused.
         loaded.Remove(old);
         old.IsLoaded = false;
 

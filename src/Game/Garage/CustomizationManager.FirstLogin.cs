@@ -27,10 +27,15 @@ public sealed partial class CustomizationManager
         "shoe_0_f",
     ];
 
-    static void SaveNewLevels(string carItemID)
+    /// <summary>Saves the factory look and upgrade levels of a car unless the account has some for it already.</summary>
+    static void SaveMissingLooks(IReadOnlyCollection<string> stored, string car)
     {
-        Events.Common.SaveBuyCarEngineData.Call(carItemID, OwnGarage, 0);
-        Events.Common.SaveUpgradeDatas.Call(carItemID, "1", OwnGarage, 0);
+        if (!stored.Contains("cbc" + car))
+            Events.Common.SaveBuyCarData.Call(car, OwnGarage, 0);
+        if (stored.Contains("eng" + car))
+            return;
+        Events.Common.SaveBuyCarEngineData.Call(car, OwnGarage, 0);
+        Events.Common.SaveUpgradeDatas.Call(car, "1", OwnGarage, 0);
     }
 
     /// <summary>
@@ -48,10 +53,7 @@ public sealed partial class CustomizationManager
         var wanted = isSeeded ? [] : FirstClothes.ToList();
         foreach (var car in cars.AllInventoryCarItems.Select(item => item.ItemID).Distinct())
         {
-            if (!stored.Contains("cbc" + car))
-                Events.Common.SaveBuyCarData.Call(car, OwnGarage, 0);
-            if (!stored.Contains("eng" + car))
-                SaveNewLevels(car);
+            SaveMissingLooks(stored, car);
             wanted.AddRange(CarLook.FirstItemsOf(car));
         }
         // Skins are free, but old accounts have only the first one.

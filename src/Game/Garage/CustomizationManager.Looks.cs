@@ -119,11 +119,14 @@ public sealed partial class CustomizationManager
 
     async Task SaveStockItems(string itemID)
     {
-        Events.Common.SaveBuyCarData.Call(itemID, OwnGarage, 0);
-        SaveNewLevels(itemID);
         Events.Analytics.BuyedCar.Call(itemID);
-        if (TitleDataManager.Instance)
-            await TitleDataManager.Instance.WhenCompleted(this);
+        if (TitleDataManager.Instance.Alive() is { } save)
+        {
+            // The player may have bought and upgraded the same car on another device.
+            if (await save.ReadStoredKeys() is { } stored)
+                SaveMissingLooks(stored, itemID);
+            await save.WhenCompleted(this);
+        }
         await this.Ask<NimboGrantItemsResult>(done => NimboAllItemsModule.GrantItems(CarLook.FirstItemsOf(itemID), done));
     }
 

@@ -32,6 +32,7 @@ public sealed class ShowRoomManager : Component
         Hear(Events.UILobby.BuyCar, BuyCar);
         Hear(Events.UILobby.ShowLoadingDataPanel, () => SwitchCover(true));
         Hear(Events.UILobby.HideLoadingDataPanel, () => SwitchCover(false));
+        Hear(NimboModule.Get<NimboAuthModule>().OnLogoutEvent, static _ => Game.Current.Scenes.LoadAsync(0));
     }
 
     void SwitchCover(bool on)

@@ -29,6 +29,8 @@ public sealed partial class GamePlayUIManager
         MemoryCleaning.Run();
         HideAllGarageUI();
         new PopupViewer().CloseAllExceptCovers(); // Another player may have started the match while this one was chatting.
+        if (popupPanel.Alive() is { popUpEnum: PopupPanel.PopUpEnum.connectionError } notice)
+            notice.Hide();
         if (topPanel)
             topPanel.Hide();
         ShowMoney(false);

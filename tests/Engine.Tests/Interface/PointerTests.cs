@@ -79,6 +79,26 @@ public class PointerTests
     }
 
     [Fact]
+    public void A_double_click_doesnt_press_a_button_of_the_page_that_it_opens()
+    {
+        using var panel = new Panel();
+        var cancels = 0;
+        var start = panel.Button("Start", 500, 500);
+        var cancel = panel.Button("Cancel", 500, 500);
+        cancel.SceneObject.SetActive(false);
+        cancel.OnClick.AddListener(() => cancels++);
+        start.OnClick.AddListener(() => cancel.SceneObject.SetActive(true));
+
+        panel.Click(500, 500);
+        panel.Click(500, 500);
+        Assert.Equal(0, cancels);
+        panel.Seconds(0.5f);
+        panel.Click(500, 500);
+        panel.Click(500, 500);
+        Assert.Equal(2, cancels);
+    }
+
+    [Fact]
     public void Covered_widgets_get_no_clicks()
     {
         using var panel = new Panel();

@@ -104,7 +104,7 @@ sealed partial class Focus(InterfaceState state)
             if (OpenList)
                 OpenList.Close();
             else if (!current || !Guard(current, static (w, _) => w.OnCanceled(), 0))
-                ClickTopmost(static button => button.IsBack);
+                ClickTopmost(static button => button.IsBack, static button => button.Click());
             return;
         }
         if (confirms || isSpace)
@@ -113,7 +113,7 @@ sealed partial class Focus(InterfaceState state)
             if (!current || !IsVisible && !isTyping)
             {
                 if (confirms)
-                    ClickTopmost(static button => button.IsMain);
+                    ClickTopmost(static button => button.IsMain, static button => button.OnConfirmed());
             }
             else if (current.IsInteractable)
                 Guard(current, static w => w.OnConfirmed());
@@ -149,14 +149,14 @@ sealed partial class Focus(InterfaceState state)
         Set(null);
     }
 
-    void ClickTopmost(Predicate<Button> isMeant)
+    void ClickTopmost(Predicate<Button> isMeant, Action<Button> click)
     {
         Button? topmost = null;
         foreach (var widget in state.Focusable())
             if (widget is Button button && isMeant(button))
                 topmost = button;
         if (topmost)
-            Guard(topmost, static w => w.OnConfirmed());
+            Guard(topmost, w => click((Button)w));
     }
 
     static void Guard(Selectable widget, Action<Selectable> call) => Game.Current.Guard(widget, c => call((Selectable)c));

@@ -2,6 +2,8 @@ namespace ZarnEngine;
 
 public sealed class Button : Selectable, IClickable
 {
+    const float DoubleClickSeconds = 0.3f;
+
     public Signal OnClick { get; set; } = new();
 
     /// <summary>
@@ -30,7 +32,21 @@ public sealed class Button : Selectable, IClickable
     /// <summary>False for back buttons, so that the player can leave a page at any time.</summary>
     internal override bool CanBeBusy => !IsBack;
 
-    void IClickable.OnClicked(Pointer pointer) => Click();
+    void IClickable.OnClicked(Pointer pointer) => ClickByHand();
 
-    protected internal override void OnConfirmed() => Click();
+    protected internal override void OnConfirmed() => ClickByHand();
+
+    /// <summary>
+    /// Clicks the button for the player. If the first click of a double click opens another page, the second one must not press a button
+    /// there.
+    /// </summary>
+    void ClickByHand()
+    {
+        var state = Game.Current.Interface;
+        var now = Time.UnscaledNow;
+        if (now - state.LastClick < DoubleClickSeconds && ShownSince >= state.LastClick)
+            return;
+        state.LastClick = now;
+        Click();
+    }
 }

@@ -23,6 +23,10 @@ public abstract class Selectable : Component, IPressable, IHoverable
     [Runtime]
     float press;
 
+    /// <summary>Time at which the widget appeared, in real seconds.</summary>
+    [Runtime]
+    internal float ShownSince { get; private set; }
+
     /// <summary>The latest click on this widget or a neighbor.</summary>
     [Runtime]
     internal Press? Press { get; set; }
@@ -106,6 +110,7 @@ public abstract class Selectable : Component, IPressable, IHoverable
 
     protected internal override void OnEnabled()
     {
+        ShownSince = Time.UnscaledNow;
         isLookShown = false;
         RefreshLook();
     }

@@ -60,14 +60,14 @@ public sealed class ConnectionChecker : Component
             return;
         }
         noInternetTimer += checkInterval;
-        // Driving alone needs no connection, and a scene without pages can't show the message. In both cases, the player is told after
-        // returning to the garage.
-        if (
-            isReported
-            || noInternetTimer < timeoutDuration
-            || GamePlayUIManager.Instance.Alive() is not { } pages
-            || pages.gameStarted && OnlineGameSpawner.SharedMatch is null
-        )
+        // Driving alone needs no connection, and a scene without pages can't show the message. In both cases, the player is told in the
+        // garage, even if the message had already been open when the drive began.
+        if (GamePlayUIManager.Instance.Alive() is not { } pages || pages.gameStarted && OnlineGameSpawner.SharedMatch is null)
+        {
+            isReported = false;
+            return;
+        }
+        if (isReported || noInternetTimer < timeoutDuration)
             return;
         isReported = true;
         Log.Error("The internet connection is lost.");

@@ -167,12 +167,14 @@ public sealed partial class GenericRewardPanel : UISubPanel
         firstShown = bonusIndex;
         bonusIndex = NoBonus;
         isComplete = false;
-        ShowNextPage();
+        leaderBoardButton.SceneObject.SetActive(false); // It leads to the next page, and a double click must not skip the bonus.
         ClearCards();
         AddWonCar([row]);
         await ShowStack(row, 0, 1);
-        if (own == opening)
-            isComplete = true;
+        if (own != opening)
+            return;
+        isComplete = true;
+        ShowNextPage();
     }
 
     // ---- Leaving ----
