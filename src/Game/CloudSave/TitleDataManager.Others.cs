@@ -9,15 +9,14 @@ public sealed partial class TitleDataManager
     public void GetAllOnlineCustomizeData(string targetPlayFabId, string carItemID, Guid matchId, uint netID) =>
         Enqueue(async () =>
         {
-            var stored = await RunScript("getAllData", ("playFabId", targetPlayFabId), ("carItemID", carItemID));
-            if (stored is not null)
+            if (await ReadCar("getAllData", targetPlayFabId, carItemID) is { } stored)
                 await ApplyLooks(stored.ToDictionary(e => e.Key + carItemID, e => e.Value), carItemID, matchId, netID);
         });
 
     public void GetAllOnlineUpgradeData(string targetPlayFabId, string carItemID, Guid matchId, uint netID, SceneObject car) =>
         Enqueue(async () =>
         {
-            if (await RunScript("getAllUpgradeData", ("playFabId", targetPlayFabId), ("carItemID", carItemID)) is not { } stored)
+            if (await ReadCar("getAllUpgradeData", targetPlayFabId, carItemID) is not { } stored)
                 return;
             Take(stored, levels.Values, "");
             RaiseLevels(carItemID, matchId, netID);

@@ -14,6 +14,9 @@ public sealed partial class TitleDataManager
     /// <summary>Data of all writes that aren't complete, in the order requested.</summary>
     readonly List<Dictionary<string, string>> unwritten = [];
 
+    /// <summary>Latest known values of everything that the player has stored.</summary>
+    readonly Dictionary<string, string> known = [];
+
     /// <summary>Everything that the player has stored. Null unless <see cref="ReadOnce"/> is running.</summary>
     Dictionary<string, string>? snapshot;
 
@@ -32,6 +35,7 @@ public sealed partial class TitleDataManager
             if (await Ask<EmptyResponse>(what, (done, failed) => PlayFabClientAPI.UpdateUserData(request, done, failed)) is null)
                 return !unwritten.Remove(data);
             unwritten.RemoveAll(sent.Contains);
+            Remember(request.Data);
             if (snapshot is not null)
                 snapshot = Merge([snapshot, request.Data]);
             return true;
@@ -90,7 +94,33 @@ public sealed partial class TitleDataManager
             return all.Where(entry => keys.Length == 0 || keys.Contains(entry.Key)).ToDictionary();
         var request = new GetUserDataRequest { Keys = keys.Length > 0 ? [.. keys] : null };
         var answer = await Ask<GetUserDataResult>(what, (done, failed) => PlayFabClientAPI.GetUserData(request, done, failed));
-        return answer?.Data.ToDictionary(entry => entry.Key, entry => entry.Value.Value);
+        var stored = answer?.Data.ToDictionary(entry => entry.Key, entry => entry.Value.Value);
+        if (stored is not null)
+            Remember(stored);
+        return stored;
+    }
+
+    void Remember(Dictionary<string, string> stored)
+    {
+        foreach (var (key, value) in stored)
+            known[key] = value;
+    }
+
+    /// <summary>
+    /// Returns what a player has stored for a car. The player's own cars are known from the garage, so they need no connection. For others,
+    /// the script returns it.
+    /// </summary>
+    async Task<Dictionary<string, string>?> ReadCar(string script, string player, string car)
+    {
+        if (player == ServiceClient.Current.Session?.PlayFabId)
+        {
+            var own = known
+                .Where(entry => entry.Key.EndsWith(car, StringComparison.Ordinal))
+                .ToDictionary(entry => entry.Key[..^car.Length], entry => entry.Value);
+            if (own.Count > 0)
+                return own;
+        }
+        return await RunScript(script, ("playFabId", player), ("carItemID", car));
     }
 
     /// <summary>Returns the script's results by name, or null after a failure, which is logged.</summary>

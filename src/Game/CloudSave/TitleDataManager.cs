@@ -60,7 +60,11 @@ public sealed partial class TitleDataManager : Component
         Hear(Events.Common.GetAllCustomizeData, GetAllCustomizeData);
         Hear(Events.Common.GetAllUpgradeData, GetAllUpgradeData);
         Hear(Events.Common.GetAllCharData, GetAllCharData);
-        Hear(NimboModule.Get<NimboAuthModule>().OnSigningOut, WriteRest);
+        Hear(NimboModule.Get<NimboAuthModule>().OnSigningOut, () =>
+        {
+            WriteRest();
+            known.Clear();
+        });
         Hear(Earnings.OnTaken, _ => snapshot = null); // These earnings may have unlocked content, which the snapshot lacks.
     }
 

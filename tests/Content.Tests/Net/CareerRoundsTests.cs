@@ -1,3 +1,4 @@
+using Nimbo;
 using Rigwork.Core;
 
 namespace ContentTests;
@@ -14,6 +15,31 @@ public sealed class CareerRoundsTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     static List<string> Objects() => [.. SceneObject.FindAll<Transform>(includeInactive: true).Select(o => o.Name).Order()];
+
+    [Fact]
+    public void Without_a_connection_the_player_still_drives_the_upgraded_car()
+    {
+        using var play = new SignInGame(folder);
+        Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
+        var (car, stock) = (CarManager.ChosenCarId!, Rating());
+        PlayFabClientAPI.UpdateUserData(new() { Data = new() { ["eng" + car] = "5" } }, static _ => { }, static _ => { });
+        Events.Common.GetAllUpgradeData.Call(car, Guid.Empty, 0);
+        Assert.True(play.Until(() => Rating() > stock, 5f), "The upgrade has no effect.");
+        var upgraded = Rating();
+
+        ServiceClient.Current.IsCutOff = true;
+        Events.UILobby.CareerStoryRacingEnter.Call(0);
+        Assert.True(
+            play.Until(
+                () => CarManager.Instance!.currentCarProperties is { } current && current.GetComponent<Vehicle>() is { inRace: true },
+                30f
+            )
+        );
+        play.Seconds(1f);
+        Assert.Equal(upgraded, Rating());
+
+        static int Rating() => (int)CarManager.Instance!.currentCarProperties!._carData.ppBase;
+    }
 
     [Fact]
     public void Consecutive_drives_leave_the_garage_unchanged()

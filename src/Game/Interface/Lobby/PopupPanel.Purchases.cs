@@ -82,6 +82,8 @@ public sealed partial class PopupPanel
         {
             var answer = await Purchase(row.itemID, row.currencyEnum.ToString(), row.price);
             refusal ??= answer.Error?.ForPlayer;
+            if (answer.Error is { IsUnanswered: true })
+                break; // There's no connection: the other rows would only take as long.
             if (!answer.IsSuccess)
                 continue;
             shop.KeepOnCar(row);
