@@ -9,6 +9,13 @@ public static class Delay
     public static Task Milliseconds(int milliseconds, EngineObject? owner = null) =>
         Game.Current.Context.Delay(milliseconds / 1000.0, owner);
 
+    /// <summary>Waits in game time, which stands still while the player has paused.</summary>
+    public static Task GameSeconds(float seconds, EngineObject? owner = null)
+    {
+        var end = Time.ExactGameNow + seconds;
+        return Until(() => Time.ExactGameNow >= end, float.PositiveInfinity, owner);
+    }
+
     public static Task NextFrame(EngineObject? owner = null) => Game.Current.Context.Delay(0, owner);
 
     /// <summary>Checks the condition once per frame. Returns false if the time limit is reached first.</summary>

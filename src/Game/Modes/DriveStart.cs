@@ -13,7 +13,7 @@ public abstract class DriveStart(MatchServer matches, CarRequest request)
     const float LooksSeconds = 5f;
 
     const float WorldSeconds = 2f;
-    const int SettlingMilliseconds = 1500;
+    const float SettlingSeconds = 1.5f;
 
     /// <summary>Maximum time to wait for the road under a car, in seconds. The scenery may still be loading.</summary>
     const float GroundSeconds = 20f;
@@ -48,7 +48,7 @@ public abstract class DriveStart(MatchServer matches, CarRequest request)
     protected async Task LetSettle(RigidBody car)
     {
         car.IsKinematic = false;
-        await Delay.Milliseconds(SettlingMilliseconds, Request.Match);
+        await Delay.GameSeconds(SettlingSeconds, Request.Match);
         car.IsKinematic = true;
     }
 

@@ -94,7 +94,7 @@ public sealed partial class Player
 
     async void StandUp()
     {
-        await Delay.Milliseconds((int)(SeatSeconds * 1000f), this);
+        await Delay.GameSeconds(SeatSeconds, this);
         Release();
     }
 

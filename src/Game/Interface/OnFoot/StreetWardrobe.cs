@@ -41,7 +41,7 @@ public sealed class StreetWardrobe : UIBasePanel
                     Events.Common.SavedMask,
                 ]
         )
-            Hear(saved, (_, _, _) => ShowToAll());
+            Hear(saved, (_, _, _) => MarkWorn());
     }
 
     public override void Show()
@@ -121,16 +121,16 @@ public sealed class StreetWardrobe : UIBasePanel
         rows.Add((mark.SceneObject, piece, item.ItemID));
     }
 
-    /// <summary>Puts on an item. An optional item that is already worn is taken off.</summary>
-    static void Wear(InventoryTab.Piece piece, string item)
+    /// <summary>
+    /// Puts on an item. An optional item that is already worn is taken off. Everybody sees the change once it's saved, even if the wardrobe
+    /// has been closed by then.
+    /// </summary>
+    static async void Wear(InventoryTab.Piece piece, string item)
     {
-        if (Save is { } save)
-            piece.Save!.Call(save.genStr, piece.IsOptional && piece.Worn(save) == item ? "0" : item, Guid.Empty, 0);
-    }
-
-    void ShowToAll()
-    {
-        MarkWorn();
+        if (Save is not { } save)
+            return;
+        piece.Save!.Call(save.genStr, piece.IsOptional && piece.Worn(save) == item ? "0" : item, Guid.Empty, 0);
+        await save.WhenCompleted(save);
         if (LocalCharacter is { } figure)
             figure.CmdDress();
     }

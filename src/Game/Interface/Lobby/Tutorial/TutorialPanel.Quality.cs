@@ -34,10 +34,16 @@ public sealed partial class TutorialPanel
     {
         totalFPS = 0f;
         frameCount = 0;
-        for (var timer = 0f; timer < measureDuration; timer += Time.UnscaledDelta)
+        var seconds = 0f;
+        while (seconds < measureDuration)
         {
-            frameCount++;
-            totalFPS += 1f / MathF.Max(Time.UnscaledDelta, 1e-4f);
+            // A minimized window is drawn less often.
+            if (!Game.Current.IsPaused)
+            {
+                frameCount++;
+                totalFPS += 1f / MathF.Max(Time.UnscaledDelta, 1e-4f);
+                seconds += Time.UnscaledDelta;
+            }
             yield return null;
         }
         averageFPS = totalFPS / frameCount;
@@ -78,8 +84,11 @@ public sealed partial class TutorialPanel
         var (frames, seconds) = (0, 0f);
         while (seconds < measureDuration && currentStep is 1 or 2)
         {
-            frames++;
-            seconds += Time.UnscaledDelta;
+            if (!Game.Current.IsPaused)
+            {
+                frames++;
+                seconds += Time.UnscaledDelta;
+            }
             yield return null;
         }
         Log.Info($"At the highest quality: {frames / MathF.Max(seconds, 1e-4f):0} frames per second.");

@@ -53,7 +53,7 @@ public sealed class CharacterName : Component, ICharacterName
             animator.SetTrigger(MotionNames.EnterCar);
             path.StepIn(Transform, Player.StepSeconds);
         }
-        await Delay.Milliseconds((int)(Player.SeatSeconds * 1000f), this);
+        await Delay.GameSeconds(Player.SeatSeconds, this);
         SceneObject.SetActive(false);
         if (car.Alive()?.GetComponent<Vehicle>() is { } taken)
             CarDrivers.SeatBeside(taken, StoryFigures.FriendsLook);
