@@ -370,6 +370,21 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
+    public void The_open_world_starts_even_if_the_player_who_opened_it_vanishes()
+    {
+        var (ann, ben) = (Connect("ann"), Connect("ben"));
+        ann.Ask(ServerMatchOperation.RequestOpenWorld);
+        ben.Ask(ServerMatchOperation.RequestOpenWorld);
+        Advance();
+        ann.Disconnect();
+        ben.Ask(ServerMatchOperation.JoinOpenWorld, ben.World);
+        Advance();
+        Assert.Single(MatchNetworkManager.Instance!.Server.Spawned.Values, one =>
+            one.MatchId == ben.World && one.GetComponent<MatchController>()
+        );
+    }
+
+    [Fact]
     public void Players_without_proof_are_rejected()
     {
         var thief = new Guest("ann", token: "stolen?");

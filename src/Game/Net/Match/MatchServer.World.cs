@@ -62,7 +62,12 @@ public sealed partial class MatchServer
     void JoinToOpenWorld(NetworkConnection conn, Guid match)
     {
         if (match != Guid.Empty && book.MatchOf(conn) == match)
+        {
+            // The player who opened the match may have left before starting it.
+            if (!conn.IsLocal && ControllerOf(match) is null)
+                MakeController(match);
             BringIn(conn, match);
+        }
         else if (conn.IsLocal)
             Log.Warning("There is no open-world match: " + match); // Remote players must not be able to flood the log.
     }

@@ -45,6 +45,10 @@ public sealed partial class OnlineGameSpawner
     [Runtime]
     public int remainingSeconds;
 
+    /// <summary>Number of requests to leave a race that the server hasn't confirmed yet.</summary>
+    [Runtime]
+    int pendingDepartures;
+
     internal void OnStartClient()
     {
         var client = Network.Client;
@@ -64,14 +68,31 @@ public sealed partial class OnlineGameSpawner
     void ForgetRooms()
     {
         isAccepted = false;
+        pendingDepartures = 0;
         openMatches.Clear();
+        RefreshMatchList();
         roomPlayers = [];
         remainingSeconds = 0;
         OnMatchEnded();
     }
 
+    /// <summary>Whether a message is about a race that the player has just left. The player may already be waiting for another one.</summary>
+    bool IsOutdated(ClientMatchMessage msg)
+    {
+        if (
+            pendingDepartures == 0
+            || msg.clientMatchOperation is ClientMatchOperation.List or ClientMatchOperation.PutOut or ClientMatchOperation.ChatMessage
+        )
+            return false;
+        if (msg is { clientMatchOperation: ClientMatchOperation.Departed, playerInfos: null, message: null })
+            pendingDepartures--;
+        return true;
+    }
+
     void OnClientMatchMessage(ClientMatchMessage msg)
     {
+        if (IsOutdated(msg))
+            return;
         switch (msg.clientMatchOperation)
         {
             case ClientMatchOperation.None:

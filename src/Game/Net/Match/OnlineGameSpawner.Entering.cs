@@ -124,6 +124,12 @@ public sealed partial class OnlineGameSpawner
         return false;
     }
 
+    internal void Reconnect()
+    {
+        if (HasServer)
+            _ = ConnectServer();
+    }
+
     /// <summary>Stops the network when the player returns to the lobby, and cancels any attempt to enter a match.</summary>
     internal void LeaveServer()
     {

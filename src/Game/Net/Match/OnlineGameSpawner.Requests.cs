@@ -54,10 +54,14 @@ public sealed partial class OnlineGameSpawner
     /// <summary>Stops waiting for an online race.</summary>
     public void RequestLeaveRace()
     {
-        if (isAccepted && !Network.IsServerActive)
-            Ask(ServerMatchOperation.Leave);
-        else
+        if (!isAccepted || Network.IsServerActive)
+        {
             LeaveServer();
+            return;
+        }
+        pendingDepartures++;
+        Ask(ServerMatchOperation.Leave);
+        OnMatchEnded();
     }
 
     /// <summary>Returns a race on this road that waits for players and has a free place, or an empty ID if there is none.</summary>
