@@ -11,6 +11,9 @@ public interface IVoiceChat
     /// <summary>The participants, by channel.</summary>
     IReadOnlyDictionary<string, List<ChatParticipant>> ActiveChannels { get; }
 
+    /// <summary>Returns somebody who is or was in one of the channels, or null. Settings such as muting outlast an absence.</summary>
+    ChatParticipant? FindParticipant(string id);
+
     /// <summary>How closely the player follows the chat, which determines how often new messages are fetched.</summary>
     ChatAttention Attention { get; set; }
 

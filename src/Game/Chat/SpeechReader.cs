@@ -48,8 +48,7 @@ public sealed class SpeechReader : Component
 
     /// <summary>The author may not be in the list of participants yet.</summary>
     static ChatParticipant SpeakerOf(ChannelMessage message) =>
-        Game.Current.Outside.VoiceChat!.ActiveChannels.GetValueOrDefault(message.Channel)
-            ?.Find(participant => participant.Id == message.SenderId)
+        Game.Current.Outside.VoiceChat!.FindParticipant(message.SenderId)
         ?? new(message.Channel, message.SenderId, message.SenderName, message.IsOwn);
 
     protected override void OnFrame()

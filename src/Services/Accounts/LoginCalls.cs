@@ -154,6 +154,7 @@ static class LoginCalls
             EntityId = call.Players.Get(player).EntityId,
             EntityType = NimboConstants.EntityPlayerType,
             EntityToken = new Sessions(call.Database).Open(player, call.Now),
+            ServerTime = call.Now,
         };
 
     static (string, string) IdAndPassword(Microsoft.Data.Sqlite.SqliteDataReader row) => (row.GetString(0), row.GetString(1));

@@ -47,6 +47,8 @@ public sealed class AccountVoiceChat : IVoiceChat
     public bool IsLoggedIn { get; private set; }
     public IReadOnlyDictionary<string, List<ChatParticipant>> ActiveChannels => channels;
 
+    public ChatParticipant? FindParticipant(string id) => participants.GetValueOrDefault(id);
+
     public ChatAttention Attention
     {
         get;

@@ -86,6 +86,24 @@ public class ResponseTests
     }
 
     [Fact]
+    public void A_computer_whose_clock_is_wrong_uses_the_time_of_the_service()
+    {
+        using var game = new BackendGame();
+        var right = game.Game.Clock.UtcNow.AddHours(-2);
+        var session = new PlayFabAuthenticationContext
+        {
+            PlayFabId = "ann",
+            EntityToken = "token",
+            ServerTime = right,
+        };
+        PlayFabSettings.Transport = new FakeTransport(_ => new(JsonPlugin.ToJson(new LoginResult { AuthenticationContext = session })));
+        PlayFabClientAPI.LoginWithEmailAddress(new(), static _ => { }, static _ => { });
+        game.Game.Frame(1 / 60f);
+        game.Game.Frame(1 / 60f);
+        Assert.Equal(right, game.Game.Clock.UtcNow, TimeSpan.FromSeconds(10));
+    }
+
+    [Fact]
     public void A_failing_module_does_not_stop_the_sign_out()
     {
         using var game = new BackendGame();

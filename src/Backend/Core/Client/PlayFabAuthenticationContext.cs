@@ -9,6 +9,9 @@ public sealed class PlayFabAuthenticationContext
     public string EntityId = "";
     public string EntityType = "";
     public string EntityToken = "";
+
+    /// <summary>Time at which the service sent the response, in UTC. Null if the service is older than this field.</summary>
+    public DateTime? ServerTime;
 }
 
 /// <summary>A response that signs the client in.</summary>

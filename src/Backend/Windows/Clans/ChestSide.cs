@@ -63,8 +63,8 @@ public abstract class ChestSide : Component
             {
                 Move(item.InstanceID, answer =>
                 {
-                    if (!answer.ShowError())
-                        UpdateRequest?.Invoke();
+                    answer.ShowError();
+                    UpdateRequest?.Invoke(); // After a refusal, too: another member may have taken this item of the stack.
                 });
             }));
 

@@ -7,8 +7,12 @@ namespace Nimbo.UI;
 public sealed class WindowQueue : NimboModule
 {
     readonly Queue<Action> waiting = new();
+    readonly Queue<Action> messages = new();
 
-    public bool IsEmpty => waiting.Count == 0;
+    /// <summary>Whether a window is waiting that isn't a message, such as a reward.</summary>
+    public bool HasWindow => waiting.Count > 0;
+
+    public bool HasMessage => messages.Count > 0;
 
     /// <summary>Returns whether the player is driving or on foot. Windows must not cover the view then. Set by the game.</summary>
     public Func<bool> IsPlaying { get; set; } = static () => false;
@@ -28,13 +32,20 @@ public sealed class WindowQueue : NimboModule
     public void OpenMessage(Action open)
     {
         if (IsPlaying() && !UIView.HasOpenWindow)
-            waiting.Enqueue(open);
+            messages.Enqueue(open);
         else
             open();
     }
 
-    /// <summary>Called by the game when the player isn't busy.</summary>
+    /// <summary>Opens the first message. Called by the game when no other window is open.</summary>
+    public void OpenNextMessage() => messages.Dequeue()();
+
+    /// <summary>Opens the first window that isn't a message. Called by the game when the player isn't busy.</summary>
     public void OpenNext() => waiting.Dequeue()();
 
-    protected override void OnLogout() => waiting.Clear();
+    protected override void OnLogout()
+    {
+        waiting.Clear();
+        messages.Clear();
+    }
 }

@@ -177,6 +177,7 @@ public sealed partial class TopPanel : UIBasePanel
 
     void BuyMoney(string code)
     {
+        new PopupViewer().CloseAllExceptCovers(); // The money can also be pressed over a window.
         StoreButtonClick();
         if (StorePanel.Instance)
             StorePanel.Instance.ShowPacksOf(code);
