@@ -34,8 +34,8 @@ public sealed partial class InterfaceState
     internal Focus Focus { get; }
     internal List<Selectable> FadingWidgets { get; } = [];
 
-    /// <summary>Time at which the player last clicked a button, in real seconds.</summary>
-    internal float LastClick { get; set; } = float.NegativeInfinity;
+    /// <summary>The last click of the player on a button.</summary>
+    internal ButtonClick LastClick { get; set; } = new(0, float.NegativeInfinity, null);
 
     // ---- Canvases ----
 

@@ -21,7 +21,7 @@ public sealed class LobbyChatTests : IDisposable
         Assert.Equal("Frist <b>", row.MessageText.Text);
 
         game.Click("Controls/Edit");
-        game.Frames(3);
+        game.Seconds(0.5f);
         row.MessageInputField.Text = "First";
         game.Click("Controls/Update");
         game.Seconds(1f);

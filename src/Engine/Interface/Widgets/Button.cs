@@ -1,9 +1,9 @@
+using System.Numerics;
+
 namespace ZarnEngine;
 
 public sealed class Button : Selectable, IClickable
 {
-    const float DoubleClickSeconds = 0.3f;
-
     public Signal OnClick { get; set; } = new();
 
     /// <summary>
@@ -32,21 +32,21 @@ public sealed class Button : Selectable, IClickable
     /// <summary>False for back buttons, so that the player can leave a page at any time.</summary>
     internal override bool CanBeBusy => !IsBack;
 
-    void IClickable.OnClicked(Pointer pointer) => ClickByHand();
+    void IClickable.OnClicked(Pointer pointer) => ClickByHand(pointer.Position);
 
-    protected internal override void OnConfirmed() => ClickByHand();
+    protected internal override void OnConfirmed() => ClickByHand(null);
 
     /// <summary>
     /// Clicks the button for the player. If the first click of a double click opens another page, the second one must not press a button
     /// there.
     /// </summary>
-    void ClickByHand()
+    void ClickByHand(Vector2? position)
     {
         var state = Game.Current.Interface;
-        var now = Time.UnscaledNow;
-        if (now - state.LastClick < DoubleClickSeconds && ShownSince >= state.LastClick)
+        var click = new ButtonClick(state.LastClick.Number + 1, Time.UnscaledNow, position);
+        if (ShownAfterClick == state.LastClick.Number && click.IsDoubleClickWith(state.LastClick))
             return;
-        state.LastClick = now;
+        state.LastClick = click;
         Click();
     }
 }

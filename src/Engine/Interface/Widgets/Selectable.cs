@@ -23,9 +23,9 @@ public abstract class Selectable : Component, IPressable, IHoverable
     [Runtime]
     float press;
 
-    /// <summary>Time at which the widget appeared, in real seconds.</summary>
+    /// <summary>Number of the last click on a button before this widget appeared.</summary>
     [Runtime]
-    internal float ShownSince { get; private set; }
+    internal int ShownAfterClick { get; private set; }
 
     /// <summary>The latest click on this widget or a neighbor.</summary>
     [Runtime]
@@ -110,7 +110,7 @@ public abstract class Selectable : Component, IPressable, IHoverable
 
     protected internal override void OnEnabled()
     {
-        ShownSince = Time.UnscaledNow;
+        ShownAfterClick = Game.Current.Interface.LastClick.Number;
         isLookShown = false;
         RefreshLook();
     }

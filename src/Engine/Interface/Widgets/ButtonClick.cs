@@ -1,0 +1,23 @@
+using System.Numerics;
+
+namespace ZarnEngine;
+
+/// <summary>A click of the player on a button.</summary>
+/// <param name="Time">In real seconds.</param>
+/// <param name="Position">In pixels. Null for a key or a gamepad's button.</param>
+readonly record struct ButtonClick(int Number, float Time, Vector2? Position)
+{
+    const float MaxSeconds = 0.3f;
+
+    /// <summary>Maximum distance between the two clicks of a double click, as a share of the window's height.</summary>
+    const float MaxDistance = 0.02f;
+
+    public bool IsDoubleClickWith(ButtonClick earlier)
+    {
+        if (Time - earlier.Time >= MaxSeconds)
+            return false;
+        if (Position is { } here && earlier.Position is { } there)
+            return Vector2.Distance(here, there) < Screen.Height * MaxDistance;
+        return Position is null && earlier.Position is null;
+    }
+}
