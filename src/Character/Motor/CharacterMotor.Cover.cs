@@ -190,8 +190,8 @@ public sealed partial class CharacterMotor
     }
 
     /// <summary>
-    /// Whether the input moves the character outward past an open end of a tall cover. If the character is leaning out, it leaves the
-    /// cover.
+    /// Whether the input moves the character outward past an open end of a tall cover. Callers let a character leave the cover in this case
+    /// if it's leaning out.
     /// </summary>
     bool LeansPastEnd(float angle) =>
         cover.IsTall

@@ -8,7 +8,7 @@ namespace ZarnEngine;
 /// </remarks>
 public sealed partial class PhysicsWorld
 {
-    /// <summary>Speed, in m/s, below which a car leaves too few pairs behind to be worth the check.</summary>
+    /// <summary>Speed, in m/s, from which a car collects enough pairs for this check to pay off.</summary>
     const float MinClearanceSpeed = 5f;
 
     /// <summary>Called just before the simulation looks for contacts, when the bounding boxes are up to date.</summary>

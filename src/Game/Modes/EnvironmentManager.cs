@@ -16,7 +16,7 @@ public sealed partial class EnvironmentManager : Component
     }
 
     /// <summary>
-    /// Delay before the next race or parking stage is entered. It lets the listeners of the event that announces the change finish first.
+    /// Delay before the next race or parking stage is entered, so that all listeners have handled the event that announces it.
     /// </summary>
     const int EntryDelayMilliseconds = 100;
 

@@ -1,8 +1,8 @@
 namespace ZarnNetwork;
 
 /// <summary>
-/// Range of a number that a client sends about its objects. The server clamps values outside of it. Applies to a command's parameter, to a
-/// property that the owner writes, or to a field of a record that is sent in either.
+/// Range of a number that a client sends about its objects. The server clamps values outside of it. Applies to parameters of commands,
+/// properties that the owner writes, and fields of records that are sent as one of these.
 /// </summary>
 /// <param name="min">Minimum; for a vector, of each component.</param>
 [AttributeUsage(AttributeTargets.Parameter | AttributeTargets.Property | AttributeTargets.Field)]

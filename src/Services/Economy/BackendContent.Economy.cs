@@ -33,8 +33,9 @@ public sealed partial class BackendContent
     public string WelcomeOffer { get; init; } = "";
 
     /// <summary>
-    /// Maximum that a player on another machine can earn in an hour, by currency, task, and <see cref="BoosterEffect.Experience"/>. Set it
-    /// higher than anybody can really earn. Anything not listed can't be earned by playing.
+    /// Maximum that a player on another machine can earn in an hour. The keys are currencies, tasks, and
+    /// <see cref="BoosterEffect.Experience"/>. Set each value higher than anybody can really earn. Anything not listed can't be earned by
+    /// playing.
     /// </summary>
     public Dictionary<string, int> MaxHourlyEarnings { get; init; } = [];
 

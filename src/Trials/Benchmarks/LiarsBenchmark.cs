@@ -8,8 +8,8 @@ namespace ZarnTrials;
 
 /// <summary>
 /// Runs three honest games together with a modified client, which lies in a different way each time (see <see cref="LieKind"/>), and checks
-/// what the honest players notice. First they race, also with somebody who is only idle. Then two of them rest in the city in their cars,
-/// and one on foot beside the car.
+/// what the honest players notice. They race against the client, once also against one that only idles. Then they rest in the city: two in
+/// their cars, and one on foot.
 /// </summary>
 static class LiarsBenchmark
 {
@@ -125,7 +125,9 @@ static class LiarsBenchmark
         }
     }
 
-    /// <summary>Lets the players race until their script ends. Returns the time from the opening of the race to its start, in seconds.</summary>
+    /// <summary>
+    /// Lets the players race until their script ends. Returns the time from the opening of the race to its start, in seconds.
+    /// </summary>
     static double Race(
         Game game,
         SiegedServer server,

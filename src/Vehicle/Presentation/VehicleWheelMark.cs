@@ -85,7 +85,7 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
         });
     }
 
-    /// <summary>Starts a new piece of a skid mark in this object, possibly on another ground.</summary>
+    /// <summary>Reuses this object for a new piece of a skid mark, which may lie on another surface.</summary>
     public void Begin(int ground, Transform on, Material material)
     {
         AnchorsCount = 0;

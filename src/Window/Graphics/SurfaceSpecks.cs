@@ -4,8 +4,9 @@ using ZarnEngine;
 namespace ZarnWindow;
 
 /// <summary>
-/// Samples of all kinds of surfaces, too small to be seen. A driver takes long to build a program for each new blend mode and kind of
-/// texture, so the samples are drawn while the first outdoor scene is still hidden. Their textures have sides that are powers of two.
+/// Samples of all kinds of surfaces, too small to be seen. Graphics drivers take long to build a program for each new blend mode and
+/// kind of texture, so the samples are drawn while the first outdoor scene is still hidden. Their textures have sides that are powers of
+/// two.
 /// </summary>
 static class SurfaceSpecks
 {

@@ -3,7 +3,7 @@ using Raylib_cs;
 namespace ZarnWindow;
 
 /// <summary>
-/// The texture in each of the shaders' slots. Cached, because binding a texture again would make the driver check everything.
+/// The texture in each of the shaders' slots. Cached, because binding a texture again would make the graphics driver check everything.
 /// </summary>
 static class TextureSlots
 {

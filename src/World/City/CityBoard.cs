@@ -32,7 +32,7 @@ public sealed record CityBoard(Vector2 Place, float Heading, string Reward, int 
     public Vector3 Foot =>
         new(Place.X, (CityMap.OffShore(Place) > 0f ? CityLand.Ground(Place.X, Place.Y) : CityLand.Level(Place)) + Up, Place.Y);
 
-    /// <summary>Whether a place must stay free for cars that drive through the board.</summary>
+    /// <summary>Whether a position must stay free, because cars smash through the board there.</summary>
     public bool KeepsFree(Vector2 position)
     {
         const float beside = 2.4f;

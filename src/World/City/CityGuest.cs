@@ -18,7 +18,8 @@ public readonly record struct CityGuest(Vector3 Feet, float Heading, bool Sits, 
         Util.HorizontalVector(heading) * 0.16f + Util.HorizontalVector(heading + 90f) * 0.1f + StreetFurniture.TableHeight * Vector3.UnitY;
 
     /// <summary>
-    /// Whether a standing figure is drawn up to <see cref="PlainFigures.AloneTo"/> instead of <see cref="PlainFigures.StandingTo"/>.
+    /// Whether a standing figure is visible from as far away as <see cref="PlainFigures.AloneTo"/>. Otherwise,
+    /// <see cref="PlainFigures.StandingTo"/> applies.
     /// </summary>
     public bool IsAlone { get; init; }
 

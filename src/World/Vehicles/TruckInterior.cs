@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Interior of the truck: boards between steel ribs, freight on racks, old tires for cars that come in too fast, and behind them a step for
-/// a character to stand on. Nothing here has a collider.
+/// Interior of the truck: boards between steel ribs, freight on racks, old tires that seem to stop cars, and behind them a step for a
+/// character to stand on. Nothing here has a collider.
 /// </summary>
 static class TruckInterior
 {

@@ -28,7 +28,7 @@ public sealed class CalendarMonthTemplate
     public int MonthInYear = 12;
     public List<List<CalendarPosition>>? Positions;
 
-    /// <summary>Returns the days of a month. The length of each month is that of the year in which this was first called.</summary>
+    /// <summary>Returns the days of a month. February's length depends on the year in which this was first called.</summary>
     public List<CalendarPosition> GetPositions(int monthIndex)
     {
         if (monthIndex < 0 || monthIndex >= Math.Min(MonthInYear, 12))

@@ -23,7 +23,7 @@ public sealed partial class State
 
     internal void LookAlong(Vector3 direction) => Actor?.InputLook(Position + direction * LookDistance);
 
-    /// <summary>Looks in the direction that a facing value defines, relative to the direction of movement.</summary>
+    /// <summary>Looks toward a position or an object, or in a direction such as left, relative to the movement.</summary>
     internal void Face(in Value facing, Vector3 movement)
     {
         if (GetFacing(facing, movement, out var direction))

@@ -47,7 +47,7 @@ sealed class Matchmaker(PlayerCall call, MatchmakingQueueConfig queue)
         if (first.Wishes.Members.Count == 0)
             return group.Count == queue.MaxMatchSize
                 || call.Now - first.Created >= TimeForPlayers && call.Content.SimulatedPlayers.Names.Count > 0;
-        // If the player has named simulated players, they join after a while.
+        // Simulated players that the player has invited join after a while.
         var missing = first
             .Wishes.Members.Where(player =>
                 player != first.Player
