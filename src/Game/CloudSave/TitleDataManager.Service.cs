@@ -112,14 +112,10 @@ public sealed partial class TitleDataManager
     /// </summary>
     async Task<Dictionary<string, string>?> ReadCar(string script, string player, string car)
     {
-        if (player == ServiceClient.Current.Session?.PlayFabId)
-        {
-            var own = known
+        if (player == ServiceClient.Current.Session?.PlayFabId && known.ContainsKey("eng" + car) && known.ContainsKey("cbc" + car))
+            return known
                 .Where(entry => entry.Key.EndsWith(car, StringComparison.Ordinal))
                 .ToDictionary(entry => entry.Key[..^car.Length], entry => entry.Value);
-            if (own.Count > 0)
-                return own;
-        }
         return await RunScript(script, ("playFabId", player), ("carItemID", car));
     }
 

@@ -132,6 +132,7 @@ static class LoginCalls
     static LoginResult SignIn(PlayerCall call, string player, bool isNew, LoginRequest request)
     {
         Bans.Check(call, player);
+        EarningsReceiver.ForgetOldPoints(call, player);
         var session = OpenSession(call, player);
         return new()
         {

@@ -3,14 +3,23 @@ using Nimbo;
 namespace ZarnServices;
 
 /// <summary>
-/// Accepts the earnings of a drive: all or nothing, and only once. The game repeats the call until it gets a response, even a week later,
-/// so each ID is kept forever.
+/// Accepts the earnings of a drive: all or nothing, and only once. The game repeats the call until it gets a response, even a month later,
+/// so the ID of each payment is kept forever.
 /// </summary>
 static class EarningsReceiver
 {
     const int MaxItems = 50;
     const int MaxStages = 20;
     const int MaxStageLength = 40;
+
+    /// <summary>
+    /// Time for which the service remembers earnings that consist only of points for tasks. There's one for each minute and each kilometer.
+    /// </summary>
+    static readonly TimeSpan PointsLifetime = TimeSpan.FromDays(7);
+
+    /// <summary>Called at each sign-in.</summary>
+    public static void ForgetOldPoints(PlayerCall call, string player) =>
+        call.Database.Execute($"DELETE FROM earnings WHERE player = {player} AND things = '[]' AND at < {call.Now - PointsLifetime}");
 
     public static EarningAnswer Take(PlayerCall call, ScriptArguments arguments)
     {

@@ -4,7 +4,7 @@ namespace ZarnServices;
 
 /// <summary>
 /// Limits what the service stores in a day for players on other machines. Otherwise, the database could fill the disk. Updates of existing
-/// rows, like the minutes played, hardly count.
+/// rows hardly count.
 /// </summary>
 sealed class DailyWriteLimit(Database database, DateTime now)
 {

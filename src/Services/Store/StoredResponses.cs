@@ -6,8 +6,8 @@ namespace ZarnServices;
 /// </summary>
 sealed class StoredResponses(Database database, DateTime now)
 {
-    /// <summary>Time for which responses are kept. It's longer than any client waits for one.</summary>
-    static readonly TimeSpan Lifetime = TimeSpan.FromMinutes(1);
+    /// <summary>Time for which responses are kept. Clients repeat a call for less than two minutes.</summary>
+    static readonly TimeSpan Lifetime = TimeSpan.FromMinutes(5);
 
     /// <summary>
     /// Maximum length of a kept response, in characters. Longer ones return whole tables, as after a sign-in, and belong to calls that can

@@ -385,6 +385,20 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
+    public void A_waiting_race_cant_be_entered_as_if_it_were_an_open_world()
+    {
+        var (ann, ben) = (Connect("ann"), Connect("ben"));
+        ann.Ask(ServerMatchOperation.CreateOnlineRace, text: "Harbour");
+        ben.Ask(ServerMatchOperation.CreateOnlineRace, text: "Harbour");
+        Advance();
+        ben.Ask(ServerMatchOperation.JoinOpenWorld, ben.Heard[ClientMatchOperation.JoinedOnlineRace].matchId);
+        Advance();
+        ann.Ask(ServerMatchOperation.StartOnlineRace);
+        Advance();
+        Assert.All(guests, static guest => Assert.True(guest.Heard.ContainsKey(ClientMatchOperation.Started)));
+    }
+
+    [Fact]
     public void Players_without_proof_are_rejected()
     {
         var thief = new Guest("ann", token: "stolen?");

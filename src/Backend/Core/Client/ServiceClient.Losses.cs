@@ -15,7 +15,7 @@ public sealed partial class ServiceClient
     const float MaxRepeatSeconds = 5f;
 
     /// <summary>
-    /// Time after a failure in which the same click counts as another attempt, in seconds. The service keeps its responses as long.
+    /// Time after the first failure in which the same click counts as another attempt, in seconds. The service keeps its responses longer.
     /// </summary>
     const float LostIdSeconds = 60f;
 
@@ -84,13 +84,17 @@ public sealed partial class ServiceClient
     void KeepLostId<T>(Outgoing<T> call)
     {
         if (call is { NeedsSession: true, IsPressed: true, Id.Length: > 0 })
-            lostIds[call.Content] = (call.Id, Time.UnscaledNow + LostIdSeconds);
+            lostIds[call.Content] = (call.Id, call.RepeatableUntil ?? Time.UnscaledNow + LostIdSeconds);
     }
 
-    string? FindLostId<T>(Outgoing<T> call) =>
-        call is { NeedsSession: true, IsPressed: true } && lostIds.Remove(call.Content, out var lost) && Time.UnscaledNow < lost.Until
-            ? lost.Id
-            : null;
+    /// <summary>Gives the call the ID of an earlier attempt that got no response, or else a new one.</summary>
+    void SetId<T>(Outgoing<T> call)
+    {
+        if (call is { NeedsSession: true, IsPressed: true } && lostIds.Remove(call.Content, out var lost) && Time.UnscaledNow < lost.Until)
+            (call.Id, call.RepeatableUntil) = (lost.Id, lost.Until);
+        else
+            call.Id = Guid.NewGuid().ToString("N");
+    }
 
     void RepeatDue()
     {

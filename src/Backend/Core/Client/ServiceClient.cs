@@ -78,7 +78,7 @@ public sealed partial class ServiceClient
         if (Press.Current is { } press && !AzureFunctions.AllowsNextPress(call.Function) && !TryBegin(press, ref call))
             return;
         if (!call.IsIdempotent)
-            call.Id = FindLostId(call) ?? Guid.NewGuid().ToString("N");
+            SetId(call);
         Transmit(call);
     }
 
@@ -253,6 +253,9 @@ public sealed partial class ServiceClient
     {
         /// <summary>The service carries out calls with the same ID only once. Empty for calls that may happen twice.</summary>
         public string Id { get; set; } = "";
+
+        /// <summary>Time until which another click may use the same ID. Null unless an earlier click has failed.</summary>
+        public float? RepeatableUntil { get; set; }
 
         /// <summary>Name of the cloud function that is called, or else of the call itself.</summary>
         public string Function { get; } = (Request as INamesFunction)?.FunctionName ?? Name;

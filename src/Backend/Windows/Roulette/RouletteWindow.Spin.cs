@@ -16,6 +16,10 @@ public sealed partial class RouletteWindow
     [Runtime]
     RoulettePosition? won;
 
+    /// <summary>The granted prize while the strip is still moving.</summary>
+    [Runtime]
+    GrantRewardResult? unrevealed;
+
     RectTransform View => Scroller.RectOf();
 
     public void OnSpinClick()
@@ -42,11 +46,19 @@ public sealed partial class RouletteWindow
             Log.Detail("dropped item " + position.ID);
             table.SpinsLeft--;
             won = position;
-            StartRoutine(OnSpinAnimation(position.ID, answer.RewardResult));
+            unrevealed = answer.RewardResult;
+            StartRoutine(OnSpinAnimation(position.ID));
         });
     }
 
-    IEnumerator OnSpinAnimation(string id, GrantRewardResult? reward)
+    void RevealPrize()
+    {
+        var reward = unrevealed;
+        unrevealed = null;
+        RewardReveal.Open(this, reward);
+    }
+
+    IEnumerator OnSpinAnimation(string id)
     {
         IsAnimationNow = true;
         ShowSpinsLeft();
@@ -76,7 +88,7 @@ public sealed partial class RouletteWindow
         yield return Wait.RealSeconds(SecondsToLook);
         IsAnimationNow = false;
         ShowSpinsLeft();
-        RewardReveal.Open(this, reward);
+        RevealPrize();
         CurrencyPanel.Instance.Alive()?.Hold(this, false); // The reveal keeps the amounts frozen now.
 
         void ScrollBy(float delta)

@@ -60,12 +60,13 @@ public sealed partial class RouletteWindow : Component
         LoadTable();
     }
 
-    /// <summary>Ends a running spin. The player already owns the prize.</summary>
+    /// <summary>Ends a running spin. The player already owns the prize, and sees it later.</summary>
     protected override void OnDisabled()
     {
         latestRequest++;
         IsAnimationNow = false;
         StopAllRoutines();
+        RevealPrize();
         CurrencyPanel.Instance.Alive()?.Hold(this, false);
         CurrencyPanel.Instance.Alive()?.ComeForward(this, false);
     }

@@ -61,7 +61,7 @@ public sealed partial class MatchServer
 
     void JoinToOpenWorld(NetworkConnection conn, Guid match)
     {
-        if (match != Guid.Empty && book.MatchOf(conn) == match)
+        if (book.MatchOf(conn) == match && book.openOpenWorldMatches.ContainsKey(match))
         {
             // The player who opened the match may have left before starting it.
             if (!conn.IsLocal && ControllerOf(match) is null)

@@ -136,6 +136,7 @@ public sealed partial class OnlineGameSpawner
                 StartOpenWorld();
                 break;
             case ClientMatchOperation.PutOut:
+                wasPutOut = true;
                 LeaveWorld(msg.message ?? "", isAlwaysShown: true);
                 Network.StopClient(); // Otherwise the player would also read that the connection is lost.
                 break;

@@ -98,6 +98,7 @@ public sealed partial class OnlineGameSpawner
     async Task<bool> ConnectServer()
     {
         var own = ++attempt;
+        wasPutOut = false;
         Network.StopHost();
         if (!HasServer)
         {
@@ -124,9 +125,14 @@ public sealed partial class OnlineGameSpawner
         return false;
     }
 
+    /// <summary>Whether the server has removed the player, for example because of a connection from another device.</summary>
+    [Runtime]
+    bool wasPutOut;
+
+    /// <summary>Connects again after the connection was lost.</summary>
     internal void Reconnect()
     {
-        if (HasServer)
+        if (HasServer && !wasPutOut)
             _ = ConnectServer();
     }
 
