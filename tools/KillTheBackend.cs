@@ -137,7 +137,7 @@ List<int> PlayUntilKilled(long upgrades, bool isSlow)
     database.Open();
     if (Number("SELECT COUNT(*) FROM sqlite_master WHERE name = 'sessions'") == 0)
         return (0, 0, 0, 0, [], 0, 0, 0, 0);
-    // Generated players never sign in, so they have no identity.
+    // Simulated players never sign in, so they have no identity.
     const string me = "player IN (SELECT player FROM identities)";
     const string mine = $"code = 'GD' AND {me}";
     var (begin, balance) = (

@@ -1,8 +1,8 @@
 namespace ZarnCharacter;
 
 /// <summary>
-/// Animator parameters of a character on foot. The motor sets them, and the animations respond. A trigger resets once it has started a
-/// state.
+/// Animator parameters of a character on foot. The <see cref="CharacterMotor"/> sets them, and the animations respond. A trigger resets
+/// once it has started a state.
 /// </summary>
 public static class MotionNames
 {

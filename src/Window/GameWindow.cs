@@ -67,8 +67,8 @@ public sealed class GameWindow : IGameWindow
         curtain.Draw(game.Fade.Darkness);
         ResetState();
         hasPendingFrame = true;
-        // Showing a frame blocks this thread until its last pixel is drawn. So a software renderer's frame is shown later: it's drawn while
-        // this thread sleeps or, if it's late, while the game computes the next frame.
+        // Showing a frame blocks this thread until the frame is completely drawn. A software renderer takes long for that, so only start
+        // drawing here. The frame is shown after this thread has slept or, if there is no time to sleep, during the next call.
         if (GraphicsCard.IsReal)
             ShowPending();
         else
@@ -80,7 +80,7 @@ public sealed class GameWindow : IGameWindow
     }
 
     /// <summary>
-    /// Paints the frame again, because the one shown may no longer be in the card's memory. Leaves out the fade between scenes.
+    /// Paints the frame again, because the graphics card may no longer have the one on the screen. Leaves out the fade between scenes.
     /// </summary>
     public void SavePicture(string file)
     {

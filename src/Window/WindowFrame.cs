@@ -22,7 +22,7 @@ sealed class WindowFrame
         var drawing = game.Drawing;
         var (width, height) = options.Size ?? (game.Preferences.GetInt(WidthKey, 1280), game.Preferences.GetInt(HeightKey, 720));
         hasVerticalSync = drawing.VerticalSync;
-        // A minimized window would otherwise wait for the desktop and miss a termination signal.
+        // Keep the game running while its window is minimized. Otherwise, it would wait for the desktop, and miss a termination signal.
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow;
         if (hasVerticalSync)
             flags |= ConfigFlags.VSyncHint;

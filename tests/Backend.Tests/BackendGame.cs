@@ -4,7 +4,7 @@ using ZarnServices;
 
 namespace ZarnTests;
 
-/// <summary>A game without scenes whose backend layer uses the local service: one player on one device.</summary>
+/// <summary>A game without scenes, for one player on one device. Its backend layer uses the local service.</summary>
 sealed class BackendGame : TestGame
 {
     /// <summary>Enough frames for all attempts of a call that loses its connection, and for the next call.</summary>

@@ -172,7 +172,8 @@ public class NetworkCharacterTests
     }
 
     /// <summary>
-    /// Messages arrive before the pose of the same moment is shown. The copy must not jump while still on the ground, or land in midair.
+    /// A remote character is shown with a short delay, so the news of a jump arrives before the pose in which it starts. The copy must not
+    /// jump while still on the ground, or land in midair.
     /// </summary>
     [Fact]
     public void A_remote_jump_starts_when_the_character_leaves_the_ground()

@@ -222,7 +222,7 @@ public sealed class MovementTests
         game.Host.Server.Spawn(driven, game.Host.Server.Connections[0]);
         game.Host.Server.Spawn(resting, game.Host.Server.Connections[1]);
         game.Seconds(3f);
-        // All players' copies are in the same world. Only those of the resting player may touch each other.
+        // In this test, all machines share one world. Only the cars on the resting player's machine may touch each other.
         foreach (var copies in (IEnumerable<NetworkIdentity>[])[game.Host.Server.Spawned.Values, liar.Client.Spawned.Values])
         foreach (var one in copies)
             one.GetComponent<BoxCollider>()!.Enabled = false;

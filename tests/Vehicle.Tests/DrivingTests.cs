@@ -322,7 +322,7 @@ public class DrivingTests
         var (body, paint) = (car.Chassis!.GetComponent<MeshRenderer>()!, new Material("Paint") { Kind = SurfaceKind.Paint });
         body.SharedMaterial = paint;
         car.Transform.SetPositionAndRotation(Vector3.UnitY * 1.5f, Rotations.FromEuler(0f, 30f, 180f));
-        car.isDrivenElsewhere = true; // Another player's game would reset the car.
+        car.isDrivenElsewhere = true; // While another player drives the car, only that player's game may reset it.
         drive.Seconds(6f);
         car.isDrivenElsewhere = false;
         drive.Seconds(2.5f);

@@ -8,8 +8,8 @@ namespace WindowTests;
 public class SurfaceSpecksTests
 {
     /// <summary>
-    /// Without a matching speck, the game stutters when a kind of surface is first drawn, because the graphics driver has to build its
-    /// shader.
+    /// A speck is a tiny sample of one kind of surface, drawn in advance so that the graphics driver builds its shader. Without a speck,
+    /// the game stutters when such a surface first appears.
     /// </summary>
     [Theory]
     [InlineData("city")]

@@ -21,8 +21,8 @@ public sealed class CountdownLabel : Component
     }
 
     /// <summary>
-    /// Shows the text until a date, then calls <paramref name="onElapsed"/> once. The call comes after one second at the earliest, because
-    /// the service's clock may be slightly behind.
+    /// Shows the text until a date, then calls <paramref name="onElapsed"/> once. The call comes after at least one second, so that callers
+    /// don't reload in a tight loop if the service's clock is slightly behind and it still returns the same date.
     /// </summary>
     public void CountDownTo(DateTime? end, Func<DateTime, Phrase> text, Action onElapsed)
     {

@@ -29,7 +29,7 @@ public static class AIUtil
     static readonly BaseActor?[] found = new BaseActor?[MaxFound];
 
     /// <summary>
-    /// Results of the last search, overwritten by the next one. Only as many entries are valid as the search has returned.
+    /// Results of the last search; the next one overwrites them. The search returns the number of valid entries. Ignore the rest.
     /// </summary>
     public static ReadOnlySpan<BaseActor> Found => found!;
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnCharacter;
 
-/// <summary>An actor with a motor. AI code reads its state and controls it through this class.</summary>
+/// <summary>An actor with a <see cref="CharacterMotor"/>. AI code reads the actor's state and controls it through this class.</summary>
 public sealed partial class Actor : BaseActor, ICharacterSuccessfulHitListener
 {
     /// <summary>Distance of the look target while there is no motor, in meters.</summary>
@@ -11,8 +11,8 @@ public sealed partial class Actor : BaseActor, ICharacterSuccessfulHitListener
     public bool AvoidOtherActors = true;
 
     /// <summary>
-    /// Radius for avoiding other actors, in meters. The actor reacts to others within twice this radius if they would pass closer than half
-    /// this radius.
+    /// Radius for avoiding other actors, in meters. The actor checks all others within twice this radius, and steps aside if one of them
+    /// would pass within half of it.
     /// </summary>
     public float ObstructionRadius = 1.5f;
 

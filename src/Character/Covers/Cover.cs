@@ -11,7 +11,8 @@ public sealed partial class Cover : Component
     public const float TallThreshold = 1.2f;
 
     /// <summary>
-    /// Minimum cosine between the cover's forward axis and the direction to the wall for a character to count as in front of the wall.
+    /// Cosine of the maximum angle between the cover's forward axis and the direction from a character to the wall. Up to this angle, the
+    /// character counts as in front of the wall.
     /// </summary>
     const float FrontCosine = 0.95f;
 

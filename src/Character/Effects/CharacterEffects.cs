@@ -62,6 +62,6 @@ public sealed class CharacterEffects : BaseEffects, ICharacterPhysicsListener, I
 
     public void OnResurrect() => Instantiate(Resurrection, Transform.Position);
 
-    /// <summary>Called by the motor when the character has blocked a strike.</summary>
+    /// <summary>Called by the <see cref="CharacterMotor"/> when the character has blocked a strike.</summary>
     public void OnBlock(Hit hit) => Instantiate(Block, hit.Position);
 }

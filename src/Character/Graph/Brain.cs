@@ -94,7 +94,8 @@ public sealed partial class Brain : DataAsset
     public int GetRootActionId(int id) => GetRootActionIdTill(id, 0);
 
     /// <summary>
-    /// Returns the direct child of a container that contains the node, or is the node itself. Returns 0 if the node isn't in the container.
+    /// Goes up from a node until the next container is <paramref name="till"/>, and returns the ID reached. Returns 0 if the node isn't in
+    /// that container.
     /// </summary>
     public int GetRootActionIdTill(int id, int till)
     {

@@ -33,7 +33,8 @@ public sealed partial class CharacterMotor
     Cover? potentialCover;
 
     /// <summary>
-    /// True after the character has walked out of a cover. Until no cover is near, it takes cover only by pushing against a wall.
+    /// True after the character has walked out of a cover, for as long as any cover is near. Meanwhile, the character takes cover only by
+    /// pushing against a wall.
     /// </summary>
     [Runtime]
     bool entersByPushing;
@@ -190,8 +191,8 @@ public sealed partial class CharacterMotor
     }
 
     /// <summary>
-    /// Whether the input moves the character outward past an open end of a tall cover. Callers let a character leave the cover in this case
-    /// if it's leaning out.
+    /// Whether the input moves the character outward past an open end of a tall cover. A character who is leaning out leaves the cover this
+    /// way.
     /// </summary>
     bool LeansPastEnd(float angle) =>
         cover.IsTall

@@ -20,10 +20,12 @@ public sealed partial class CharacterMotor
     /// <summary>Maximum vertical speed that corrects the height above the ground, in m/s.</summary>
     const float MaxCarrySpeed = 6f;
 
-    /// <summary>Vertical part of the ground's normal above which a contact counts as a slope. Steeper contacts are edges.</summary>
+    /// <summary>
+    /// A contact counts as a slope if the vertical part of the ground's normal is greater than this. Steeper contacts are edges.
+    /// </summary>
     const float SlopeCosine = 0.7f;
 
-    /// <summary>Minimum time in the air, in seconds, for a slow fall or a landing to count.</summary>
+    /// <summary>Minimum time in the air, in seconds, before a slow fall counts as falling or a landing is reported.</summary>
     const float MinFallSeconds = 0.3f;
 
     /// <summary>Downward speed, in m/s, at which a jump becomes a fall.</summary>

@@ -15,8 +15,8 @@ public sealed partial class CharacterMotor
     const float RemoteAimRate = 10f;
 
     /// <summary>
-    /// Maximum time, in seconds, that an update waits for the displayed pose to reach the same moment. An update that is further ahead is
-    /// applied at once.
+    /// An update waits until the displayed pose reaches its <see cref="SharedFigure.Moment"/>. If that is more than this many seconds
+    /// ahead, the update is applied at once.
     /// </summary>
     const double MaxUpdateDelay = 1.0;
 
@@ -54,7 +54,7 @@ public sealed partial class CharacterMotor
     [Runtime]
     SharedFigure shown;
 
-    /// <summary>Pending updates, each waiting for the displayed pose to reach the same moment.</summary>
+    /// <summary>Updates whose <see cref="SharedFigure.Moment"/> the displayed pose hasn't reached yet.</summary>
     [Runtime]
     readonly Queue<SharedFigure> updates = new(16);
 
@@ -196,7 +196,8 @@ public sealed partial class CharacterMotor
     }
 
     /// <summary>
-    /// Applies each update when the displayed pose reaches the same moment. Otherwise, a jump would start and end at the wrong height.
+    /// Applies each update when the displayed pose reaches its <see cref="SharedFigure.Moment"/>. Otherwise, a jump would start and end at
+    /// the wrong height.
     /// </summary>
     void ApplyUpdates()
     {

@@ -62,15 +62,13 @@ public sealed class ThirdPersonCamera : CharacterCamera
     /// <summary>Smoothing rate of the change to the other shoulder.</summary>
     const float ShoulderRate = 5f;
 
-    /// <summary>
-    /// Share of the camera's distance that is free of obstacles, below which the camera may change to the other shoulder.
-    /// </summary>
+    /// <summary>The camera may change to the other shoulder if less than this share of its distance is free of obstacles.</summary>
     const float Narrow = 0.6f;
 
     /// <summary>Additional share of free distance that the other shoulder must offer before the camera changes to it.</summary>
     const float ClearlyMore = 0.2f;
 
-    /// <summary>Share of the camera's distance that is free of obstacles, above which the camera returns to the usual shoulder.</summary>
+    /// <summary>The camera returns to the usual shoulder if more than this share of its distance there is free of obstacles.</summary>
     const float FreeAgain = 0.85f;
 
     /// <summary>Maximum vertical lag of the camera, in meters. It matters for falls and jumps.</summary>

@@ -6,7 +6,7 @@ namespace ZarnCharacter;
 [CallOrder(-15)]
 public sealed partial class ThirdPersonInput : Component, IPlayerController
 {
-    /// <summary>Distance at which to place a target point that only gives a direction, in meters.</summary>
+    /// <summary>Distance of a target point when only its direction matters, in meters.</summary>
     const float FarAhead = 100f;
 
     /// <summary>Seconds for which the character tries to take cover after the key was pressed.</summary>
@@ -82,7 +82,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
         motor.AskForLateUpdate(Camera);
         Camera.Turn(playerInput.Look.X, playerInput.Look.Y);
         isAiming = playerInput.Aims && motor.IsAlive && !motor.Weapon.IsNull;
-        // While the hands are busy, a character in cover faces the camera, so don't move the camera closer yet.
+        // Don't move the camera closer until the hands are free to aim. Until then, a character in cover still faces the camera.
         Camera.IsAiming = isAiming && motor.IsWeaponReady && !motor.IsReloading;
         Camera.Place();
         LookTarget = FindLookTarget(Camera);
@@ -137,8 +137,8 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
                 magnitude = isSprinting ? 2f : 1f;
             motor.InputMovement(new(direction / MathF.Max(push, 1f), magnitude));
         }
-        // While aiming, the character faces the point that the camera looks at; while moving, the direction of movement. Otherwise, it
-        // keeps its heading.
+        // While aiming, the character faces the point that the camera looks at. Otherwise, it faces the direction in which it moves, or
+        // keeps its heading if it stands.
         if (isAiming)
             motor.SetBodyTarget(LookTarget);
         else if (isPushing)

@@ -10,8 +10,8 @@ public sealed partial class AISearchState
     const float SameHeight = 1.5f;
 
     /// <summary>
-    /// Finds the best place to search next. Neighbors along the same cover come first, then the nearest place. A place in the direction of
-    /// the search counts as up to twice as far away.
+    /// Finds the best place to search next. Neighbors along the same cover come first, then the nearest place. A place ahead counts as up
+    /// to twice as far away as one behind.
     /// </summary>
     public bool findBestPoint(BaseActor actor, SearchBlock from, out int index, out float value)
     {

@@ -3,8 +3,7 @@ using System.Numerics;
 namespace ZarnCharacter;
 
 /// <summary>
-/// A character's search for somebody: where it has looked, and where it looks next. It goes from block to block, and from place to place
-/// along a cover.
+/// A character's search for somebody: where it has looked, and where it looks next. Places close to each other form a block.
 /// </summary>
 public sealed partial class AISearchState : Component
 {

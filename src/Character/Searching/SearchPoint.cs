@@ -7,7 +7,7 @@ public record struct SearchPoint
 {
     public Vector3 Position;
 
-    /// <summary>Direction to the side from which the place can be seen, if there is only one.</summary>
+    /// <summary>If the place can be seen from one side only, the direction toward that side.</summary>
     public Vector3 Normal;
 
     /// <summary>Position from which to look at the place.</summary>

@@ -14,7 +14,8 @@ public sealed class Grenade : Component
     const int MaxColliders = 64;
 
     /// <summary>
-    /// Template of the explosion. If its alert doesn't activate itself, the grenade activates it on behalf of the thrower.
+    /// Template of the explosion. If its <see cref="Alert"/> isn't activated automatically, the grenade activates it and names the thrower
+    /// as the cause of the noise.
     /// </summary>
     public SceneObject? Explosion;
 

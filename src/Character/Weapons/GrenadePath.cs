@@ -88,7 +88,7 @@ public static class GrenadePath
         if (distance < 0.05f)
             return new(0f, MathF.Min(0f, offset.Y), 0f);
         flat /= distance;
-        // Speed that reaches the target at 45°. Short throws are faster because of the minimum speed, and therefore flatter.
+        // Speed at which a throw at 45° reaches the target. If it's below the minimum, the throw gets the minimum and a flatter angle.
         var rise = distance * MaxTangent - offset.Y;
         var speed = rise > 0f ? MathF.Sqrt(gravity * distance * distance * (1f + MaxTangent * MaxTangent) / (2f * rise)) : maxVelocity;
         speed = Math.Clamp(speed, maxVelocity * MinSpeedShare, maxVelocity);

@@ -20,7 +20,7 @@ public static class LineOfFire
         for (var i = 0; i < count && !hasHit; i++)
         {
             var holder = hits[i].Collider.SceneObject;
-            // A character with limbs is hit on one of them, or not at all.
+            // Characters with body parts are skipped here. The next loop checks each of their parts.
             if (CharacterHealth.Get(holder) is { HasBodyParts: true } || shooter is not null && holder.Transform.IsChildOf(shooter))
                 continue;
             shotHit = new(holder, hits[i].Point, hits[i].Normal, hits[i].Distance);

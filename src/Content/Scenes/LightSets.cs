@@ -1,6 +1,6 @@
 namespace ZarnContent;
 
-/// <summary>The lightmaps of each place. Nothing is baked per surface, so a single texel with the tint is enough.</summary>
+/// <summary>The lightmaps of each place. They only tint the ambient light, so a single pixel is enough.</summary>
 static class LightSets
 {
     static readonly Color Garage = new(1f, 0.95f, 0.88f);

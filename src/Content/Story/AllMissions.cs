@@ -5,7 +5,7 @@ public static class AllMissions
 {
     public static IReadOnlyList<MissionDesign> List { get; } = [Paid(PoliceBase()), Paid(BankJob()), Paid(LastRun())];
 
-    /// <summary>Gives levels without rewards of their own the same rewards as a race.</summary>
+    /// <summary>Adds the rewards of a race to all levels that don't have any rewards of their own.</summary>
     static MissionDesign Paid(MissionDesign mission) =>
         mission with
         {

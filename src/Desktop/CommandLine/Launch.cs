@@ -17,7 +17,7 @@ sealed class Launch
     public bool IsHeadless { get; set; }
     public bool HasSound { get; set; } = true;
 
-    /// <summary>If null, stepped runs such as scripts always use the same seed. Every other run gets a random one.</summary>
+    /// <summary>If null, stepped runs such as scripts always use the same seed, and all other runs use a random one.</summary>
     public int? Seed { get; set; }
     public string? Script { get; set; }
     public bool IsRealTime { get; set; }

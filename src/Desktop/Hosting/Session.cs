@@ -9,7 +9,7 @@ namespace ZarnDesktop;
 /// <summary>One run of the game, with its log, its window, and an orderly shutdown.</summary>
 sealed class Session
 {
-    /// <summary>Game time at which stepped runs begin, such as scripts.</summary>
+    /// <summary>Game time at which a stepped run, such as a script, begins.</summary>
     static readonly DateTime SteppedStart = new(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc);
 
     const int SteppedSeed = 1;
@@ -19,9 +19,8 @@ sealed class Session
     public Game Game { get; }
 
     /// <summary>
-    /// Runs the game. A stepped game has its own clock. It also gets an empty temporary data folder, unless the command line names another.
-    /// So
-    /// each run is the same, and no player's progress is touched.
+    /// Runs the game. A stepped game has its own clock and, unless the command line names a data folder, an empty temporary one. So each
+    /// run is the same, and no player's progress is touched.
     /// </summary>
     /// <param name="isTrial">Whether an error in the log makes the run fail.</param>
     public static int Run(Launch launch, bool isStepped, bool isTrial, Func<Session, int> run)

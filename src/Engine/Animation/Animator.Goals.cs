@@ -27,7 +27,8 @@ public sealed partial class Animator
     const float FarGoal = 0.45f;
 
     /// <summary>
-    /// Distance of an elbow or knee from the straight line between the limb's ends, in meters, below which its direction is unreliable.
+    /// Minimum distance, in meters, of an elbow or knee from the straight line between the limb's ends. If it's closer, its direction is
+    /// unreliable.
     /// </summary>
     const float MinBend = 0.015f;
 

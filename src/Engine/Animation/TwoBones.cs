@@ -6,7 +6,8 @@ namespace ZarnEngine;
 public static class TwoBones
 {
     /// <summary>
-    /// Maximum extension of a limb, as a share of its length. The elbow or knee of a completely straight limb would snap.
+    /// Maximum extension of a limb, as a share of its length. Without this limit, the elbow or knee would jump visibly just before the limb
+    /// is straight.
     /// </summary>
     const float MaxExtension = 0.9985f;
 

@@ -68,7 +68,7 @@ public sealed class Material : EngineObject
     }
 
     /// <summary>
-    /// How strongly a level surface reflects its surroundings by day: 1 for water, a little for a worn road, 0 for none. At night, any
+    /// How strongly a horizontal surface reflects its surroundings by day: 1 for water, a little for a worn road, 0 for none. At night, any
     /// value above 0 counts as 1. Only visible with <see cref="DrawingQuality.IsRich"/>.
     /// </summary>
     public float Wetness

@@ -15,6 +15,6 @@ public enum TouchPhase
 /// </summary>
 public readonly record struct Touch(int Finger, Vector2 Position, Vector2 Delta, TouchPhase Phase)
 {
-    /// <summary>Whether this touch and the mouse pointer, with its left button, report the same input.</summary>
+    /// <summary>Whether the mouse pointer already reports the same input as this touch. The interface then ignores the touch.</summary>
     internal bool StandsForMouse { get; init; }
 }

@@ -267,7 +267,7 @@ public sealed partial class InterfaceState
         }
     }
 
-    // ---- Clipboard: the window connects it to the desktop's ----
+    // ---- Clipboard: the window connects it to the system clipboard ----
 
     public Func<string> ReadClipboard { get; set; }
     public Action<string> WriteClipboard { get; set; }

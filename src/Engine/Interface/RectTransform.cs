@@ -3,8 +3,9 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>
-/// A rectangle of the interface, in canvas units with y up. Its edges keep their offsets to the anchors, which are positions in the parent
-/// from 0 to 1. Its own position is that of the pivot. On a canvas, world space is the window, in pixels from its lower left.
+/// A rectangle of the interface, in canvas units with y up. The anchors are points of the parent, from (0, 0) at its lower left to (1, 1)
+/// at its upper right. The rectangle's edges keep their distances from them. Its position is that of its pivot. On a canvas, world space is
+/// the window, in pixels from its lower left.
 /// </summary>
 public sealed class RectTransform : Transform
 {

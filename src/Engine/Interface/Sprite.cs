@@ -7,7 +7,10 @@ public sealed class Sprite(Texture texture) : EngineObject
 {
     public Texture Texture { get; } = texture;
 
-    /// <summary>Width of the left, bottom, right and top border, in pixels. On screen, these are canvas units.</summary>
+    /// <summary>
+    /// Widths of the left, bottom, right and top border, in pixels of the texture. On screen, each pixel becomes one canvas unit, or less
+    /// if there is too little room.
+    /// </summary>
     public Vector4 Border { get; init; }
 
     /// <summary>Part of the texture to show, in pixels: left, top, width, height. Zero shows all of it.</summary>

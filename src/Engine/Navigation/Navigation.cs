@@ -99,8 +99,8 @@ public static class Navigation
     }
 
     /// <summary>
-    /// Finds the shortest path between the walkable points nearest to both places. The search is finished when the method returns, but
-    /// covers only a few streets. Returns false if it doesn't reach the goal.
+    /// Finds the shortest path from one position to another, each moved to the nearest walkable point. The path is ready when the method
+    /// returns, but the search covers only a few streets. Returns false if it doesn't reach the goal.
     /// </summary>
     public static bool FindPath(Vector3 from, Vector3 to, NavigationPath path, NavigationAreas areas = NavigationAreas.All)
     {

@@ -186,8 +186,8 @@ sealed partial class NavigationWorld
             (Needed?.Center ?? (Camera.Main is { } camera ? camera.Transform : due[0].Surface.Transform).Position) / NavigationTile.Size;
         var maxDistance = (Needed?.Radius ?? float.PositiveInfinity) / NavigationTile.Size;
         builtAround = null;
-        // In stepped games, each tile is finished within the call, so counting the busy builders wouldn't end the loop. The limit is the
-        // same on every machine, to keep stepped games reproducible.
+        // In stepped games, each tile is finished immediately. No builder is ever busy then, so the loop also counts the tiles that it has
+        // started. The limit is the same on every machine, to keep stepped games reproducible.
         var limit = isStepped ? MaxBuilders : maxBuildersHere;
         for (var started = 0; busyBuilders < limit && started < limit; started++)
         {

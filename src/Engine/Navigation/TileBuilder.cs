@@ -117,7 +117,8 @@ sealed partial class TileBuilder
                 && cells[cell.Right] is { Far: >= 0, Near: >= 0 }
                 && cells[cell.Left] is { Far: >= 0, Near: >= 0 };
         }
-        // The second round only marks its cells. Removing them at once would spread through the whole tile.
+        // The second round only marks its cells. If it removed them during the loop, their neighbors would be removed, too, and so on
+        // through the whole tile.
         for (var i = 0; i < count; i++)
         {
             ref var cell = ref cells[i];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Cuts obstacles out of a tile's patches, and doorways into patches of their own.</summary>
+/// <summary>Removes the ground under obstacles from a tile's patches, and turns the ground in doorways into separate patches.</summary>
 static class TileMarking
 {
     const int Cells = NavigationTile.Cells;

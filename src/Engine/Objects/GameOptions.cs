@@ -15,11 +15,14 @@ public sealed record GameOptions
     public bool IsStepped { get; init; }
 
     /// <summary>
-    /// Whether a stepped game keeps to real time because other programs take part. It then never halts to wait for a service.
+    /// Whether a stepped game runs in real time, so that other programs in the same online game can keep up. It then never stops to wait
+    /// for a service.
     /// </summary>
     public bool IsRealTime { get; init; }
 
-    /// <summary>Game seconds per real second. Below 1, programs that play together have more time to draw.</summary>
+    /// <summary>
+    /// Game seconds per real second. Values below 1 slow the game down, so that other programs in the same online game can keep up.
+    /// </summary>
     public double Pace { get; init; } = 1.0;
 
     /// <summary>The language set in the player's system, such as "en", "pt" or "tr".</summary>

@@ -5,8 +5,8 @@ namespace ZarnEngine;
 public sealed partial class SceneObject
 {
     /// <summary>
-    /// Copies an object, or a component with its whole object, and everything below. References inside the tree point into the copy,
-    /// references to outside objects stay the same, and plain records are copied. "(Clone)" is added to the name.
+    /// Copies an object and everything below it. If the original is a component, its whole object is copied. References inside the tree
+    /// point into the copy, references to outside objects stay the same, and plain records are copied. "(Clone)" is added to the name.
     /// </summary>
     public static T Instantiate<T>(T original)
         where T : EngineObject => TreeCopier.Copy(original, null, null);

@@ -71,7 +71,10 @@ public sealed partial class SceneObject : EngineObject
     public T AddComponent<T>()
         where T : Component, new() => AddComponent<T>(null);
 
-    /// <summary>Runs <paramref name="setUp"/> before the component's <c>OnCreated</c>, which then sees the authored values.</summary>
+    /// <summary>
+    /// Adds a component. <paramref name="setUp"/> runs before the component's <c>OnCreated</c>, which can therefore use the values that it
+    /// sets.
+    /// </summary>
     public T AddComponent<T>(Action<T>? setUp)
         where T : Component, new()
     {

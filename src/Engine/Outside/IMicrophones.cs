@@ -9,7 +9,7 @@ public interface IMicrophones
     /// <summary>Names of the microphones, the default one first.</summary>
     IReadOnlyList<string> Names { get; }
 
-    /// <summary>Opens a microphone until it is disposed. Returns null if that isn't possible.</summary>
+    /// <summary>Opens a microphone. Disposing it closes it again. Returns null if it can't be opened.</summary>
     IMicrophone? Open(string name);
 }
 

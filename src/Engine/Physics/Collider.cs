@@ -108,7 +108,9 @@ public abstract class Collider : Component
     [Runtime]
     internal RigidBody? Owner;
 
-    /// <summary>Simulated body that the shapes are relative to: the owner's, or one of the collider's own in the static world.</summary>
+    /// <summary>
+    /// Simulated body that holds the shapes: the owner's or, in the static world, one that exists only for this collider.
+    /// </summary>
     [Runtime]
     internal SimulatedBody? Frame;
 

@@ -80,7 +80,8 @@ public sealed class ConfigurableJoint : Joint
                     JointParts.HoldAlong(Parts, world, other, own, axes[i], OtherAnchor, OwnAnchor);
 
         ReadOnlySpan<JointMotion> turns = [angularMotionX, angularMotionY, angularMotionZ];
-        // The freest axis may turn far, so the others are limited relative to it.
+        // The axis with the most freedom becomes the main axis. Rotation about the others is limited without affecting rotation about this
+        // one.
         var main = 1;
         for (var i = 0; i < 3; i++)
             if (turns[i] > turns[main])

@@ -40,7 +40,7 @@ static class JointParts
 
     /// <summary>
     /// Limits the rotation about <paramref name="axis"/> without affecting the rotation about <paramref name="main"/>. Both axes are in
-    /// world space. They don't include <paramref name="turn"/>, the body's rotation since it was joined.
+    /// world space, where they would be if the body hadn't turned since it was joined. <paramref name="turn"/> is its rotation since then.
     /// </summary>
     public static void LimitSwing(
         List<Constraint> parts,

@@ -3,8 +3,8 @@ using Jitter2.LinearMath;
 namespace ZarnEngine;
 
 /// <remarks>
-/// The simulation pairs a car with every triangle that it drives over, drops the pair only seconds later, and searches all pairs at every
-/// step. But a car knows the ground around it: while it stays above that ground, it gets no such pairs.
+/// The simulation pairs a car with every triangle that it drives over. It keeps each pair for seconds, and searches all pairs at every
+/// step. To save that time, a car's shapes aren't paired with the ground as long as they stay above it.
 /// </remarks>
 public sealed partial class PhysicsWorld
 {

@@ -31,8 +31,7 @@ public sealed partial class PhysicsWorld
     }
 
     /// <summary>
-    /// Refreshes all colliders below the body in the hierarchy, which may get a new owner, and those that it owns, which may have moved to
-    /// another parent.
+    /// Refreshes the colliders that may get a new owner: all those below the body in the hierarchy, and those that it has owned until now.
     /// </summary>
     void RefreshCollidersOf(RigidBody body)
     {

@@ -169,8 +169,8 @@ public sealed partial class PhysicsWorld : IDisposable
         {
             if (a is SolidTriangle)
                 return false;
-            // Before the first substep, only the sweep test of fast bodies asks. A collision may just have turned such a body toward the
-            // ground.
+            // A shape that is clear of the ground needs no pair with it. The exception is the sweep test of fast bodies, which runs before
+            // the first substep: a collision may just have turned the body toward the ground.
             if (a is SolidShape { IsClearOfGround: true } && !ground.IsMovable)
                 return isFirstSubstep;
             if (a is SolidShape { IsMovable: true } solid)

@@ -87,7 +87,7 @@ public sealed partial class RigidBody
 
     /// <summary>
     /// Pushes the body away from the center. The force fades with the distance and ends at the radius; with a radius of 0, it is the same
-    /// everywhere. The push comes from <paramref name="upward"/> meters below the center, which throws bodies up.
+    /// everywhere. To throw bodies up as well, <paramref name="upward"/> lowers the point that the push comes from by that many meters.
     /// </summary>
     public void AddExplosionForce(float force, Vector3 center, float radius, float upward = 0f, ForceMode mode = ForceMode.Force)
     {

@@ -138,8 +138,8 @@ public sealed partial class RigidBody
     }
 
     /// <summary>
-    /// Speed, in m/s, above which a body uses continuous collision detection. This doubles the cost of a car, and at lower speeds nothing
-    /// slips through a wall.
+    /// Speed, in m/s, above which a body uses continuous collision detection. At lower speeds, nothing slips through a wall, and simulating
+    /// a car takes half as long without it.
     /// </summary>
     const float MinContinuousSpeed = 40f;
 

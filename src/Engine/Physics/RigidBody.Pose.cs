@@ -230,8 +230,8 @@ public sealed partial class RigidBody
     }
 
     /// <summary>
-    /// Remembers the shown pose of a body whose object has a parent. When the parent is moved for display, the body moves along, which
-    /// would otherwise look as if the game had moved it.
+    /// Remembers the pose that the transform now shows, if the body's object has a parent. Moving the parent for display also moves the
+    /// body; without this, the game would seem to have moved the body itself.
     /// </summary>
     internal void RememberShownPose()
     {

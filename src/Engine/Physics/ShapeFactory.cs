@@ -16,8 +16,8 @@ static class ShapeFactory
     public static Vector3 EnsureThickness(Vector3 size) => Vector3.Max(Vector3.Abs(size), new(MinThickness));
 
     /// <summary>
-    /// Places a shape. The center and the turn are in the collider's local space; the position and the rotation are those of the collider
-    /// in its frame.
+    /// Places a shape. <paramref name="center"/> and <paramref name="turn"/> are relative to the collider. <paramref name="position"/> and
+    /// <paramref name="rotation"/> are the collider's own pose, relative to its simulated body.
     /// </summary>
     public static SolidShape Place(
         Collider collider,

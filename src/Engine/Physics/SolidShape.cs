@@ -22,7 +22,7 @@ sealed class SolidShape(Collider collider, RigidBodyShape shape, JVector offset,
     JVector center;
     JVector half;
 
-    /// <summary>Returns the bounding box in the body's own axes. It never turns there, but it moves with the center of mass.</summary>
+    /// <summary>Returns the bounding box in the body's own axes. It is calculated again only after the center of mass has moved.</summary>
     public void GetOwnBox(out JVector center, out JVector half)
     {
         if (boxedAt != Translation)

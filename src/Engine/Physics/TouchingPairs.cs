@@ -84,7 +84,7 @@ sealed class TouchingPairs(World world, CollisionRules rules) : INarrowPhaseFilt
                 ended.Add(touch);
             else if (!rules.CanTouch(touch.A, touch.B))
             {
-                // The rules have changed. Without this, resting bodies would stay on their old contacts.
+                // The rules have changed, so these two no longer collide. If their contacts stayed, one could keep resting on the other.
                 touch.RemoveContacts(world);
                 ended.Add(touch);
             }

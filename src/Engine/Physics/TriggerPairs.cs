@@ -74,7 +74,10 @@ sealed class TriggerPairs(CollisionRules rules)
 
     static bool HasMoved(Collider collider) => collider.IsFresh || collider.Owner is { HasMoved: true };
 
-    /// <summary>Resting pairs aren't tested again, so they persist.</summary>
+    /// <summary>
+    /// Returns whether the collider is no longer inside the trigger. If neither has moved, they weren't tested in this step and still
+    /// overlap.
+    /// </summary>
     bool HasLeft(in Pair pair)
     {
         if (pair.SeenStep == step)
@@ -88,7 +91,7 @@ sealed class TriggerPairs(CollisionRules rules)
 
     void Test(Collider trigger, Collider other)
     {
-        // Two triggers on bodies find each other, so only the older one keeps the pair.
+        // If both colliders are triggers on bodies, each is tested against the other. Only the older one records the pair.
         if (other is { IsTrigger: true, IsMarker: false } && trigger.Owner is not null && other.Number < trigger.Number)
             return;
         other.FollowShapes();

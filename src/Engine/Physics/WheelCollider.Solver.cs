@@ -23,8 +23,8 @@ public sealed partial class WheelCollider
     const float MinSlidingSpeed = 1e-4f;
 
     /// <summary>
-    /// Rim speed, in m/s, below which a braked wheel counts as standing. Without it, a weak brake would alternately hold and release, and
-    /// shake the car down a slope.
+    /// Rim speed, in m/s, below which a braked wheel counts as standing. Without this limit, a weak brake on a slope would alternately hold
+    /// and release the wheel, and the car would shake.
     /// </summary>
     const float HeldRimSpeed = 0.1f;
 
@@ -172,7 +172,7 @@ public sealed partial class WheelCollider
     {
         get
         {
-            const float Noticed = 1e-4f; // In meters, and for the quaternion. Less is the jitter of a body coming to rest.
+            const float Noticed = 1e-4f; // In meters, and for the quaternions' difference. A body coming to rest jitters by less.
             if (!isNearGround || ground.Body is not { } below)
                 return false;
             return below.Simulated is null

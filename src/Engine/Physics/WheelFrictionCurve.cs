@@ -1,8 +1,8 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// Turns slip into friction: up to the extremum, down to the asymptote, then flat. A slip of 1 is a full slide. The force is value ×
-/// stiffness × load.
+/// Friction of a tire as a function of its slip. It rises to a maximum, the extremum, falls to the asymptote, and is constant from there
+/// on. A slip of 1 is a full slide. The force is value × stiffness × load.
 /// </summary>
 public struct WheelFrictionCurve(float extremumSlip, float extremumValue, float asymptoteSlip, float asymptoteValue, float stiffness = 1f)
 {

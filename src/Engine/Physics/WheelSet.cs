@@ -86,8 +86,9 @@ sealed class WheelSet(RigidBody body)
     /// <summary>Calculates which part of the mass rests on each wheel of a level car, balanced about the center of mass.</summary>
     void ShareMass()
     {
-        // Least squares over the moments: the mass on wheel i is a + b·x + c·z. The sum is the body's mass, balanced in x and z.
-        const float Regularization = 1e-3f; // Avoids a division by zero for wheels in one line, which balance only along it.
+        // A wheel at (x, z) carries a mass of a + b·x + c·z. With the right a, b and c, these masses add up to the body's mass and balance
+        // about its center of mass.
+        const float Regularization = 1e-3f; // Avoids a division by zero if all wheels are in one line.
         float n = wheels.Count;
         float x = 0f;
         float z = 0f;

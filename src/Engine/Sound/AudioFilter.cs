@@ -1,6 +1,7 @@
 namespace ZarnEngine;
 
 /// <summary>
-/// Changes the sound of the source on its object. A low-pass filter on the listener's object affects all sounds that have a position.
+/// An effect for the <see cref="AudioSource"/> on the same object. A low-pass filter on the listener's object affects all sounds that have
+/// a position.
 /// </summary>
 public abstract class AudioFilter : Component;

@@ -28,7 +28,7 @@ public sealed class SoundMixer
     readonly List<OneShot> oneShots = [];
     readonly List<(float Loudness, Voice Voice)> candidates = [];
 
-    /// <summary>IDs of the sounds in the last set, by voice.</summary>
+    /// <summary>ID of the sound that each voice played in the latest set.</summary>
     readonly long[] voiceIds = new long[VoiceSet.Size];
 
     readonly SoundRenderer device = new();

@@ -61,8 +61,8 @@ sealed class VoicePlayer(int echoLine)
             return;
         IsNew = wanted.Id != voice.Id && wanted.Id != 0;
         voice = wanted;
-        // The game and the device switch to the next clip at slightly different times. Either way, the device finishes the clip it has
-        // begun.
+        // The game may switch to the next clip a little before or after the device does. The device always plays the current clip to its
+        // end.
         if (!IsNew && voice.Next == clip)
             next = null;
         else if (IsNew || next is null || voice.Samples != next)

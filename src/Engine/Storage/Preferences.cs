@@ -111,7 +111,7 @@ public sealed class Preferences
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                // Write them with the next change, unless newer values have replaced them.
+                // Keep the changes for the next attempt, unless newer values have replaced them.
                 lock (dataLock)
                     foreach (var (key, value) in due)
                         changes.TryAdd(key, value);

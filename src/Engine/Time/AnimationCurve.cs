@@ -36,7 +36,10 @@ public sealed class AnimationCurve
         return at;
     }
 
-    /// <summary>Adds a key, and gives it and its neighbors smooth tangents: the slope between the keys on either side.</summary>
+    /// <summary>
+    /// Adds a key, and smooths the curve at this key and its neighbors: the slope at each is that of a line from its previous to its next
+    /// key.
+    /// </summary>
     public int AddKey(float time, float value)
     {
         var at = AddKey(new CurveKey(time, value, 0f, 0f));

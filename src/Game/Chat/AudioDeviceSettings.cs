@@ -84,7 +84,10 @@ public sealed class AudioDeviceSettings : Component
         ChatSound.Apply(OwnVoice);
     }
 
-    /// <summary>Shows the effect for everyone only while voice effects are on. Turning them off also resets that effect.</summary>
+    /// <summary>
+    /// Shows the setting for an effect on everybody's voice, but only while voice effects are on. When they are turned off, this setting is
+    /// reset.
+    /// </summary>
     void ShowChannelEffect()
     {
         ChannelEffectPanel.SetActive(Taps.IsFeatureEnabled);

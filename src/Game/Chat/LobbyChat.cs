@@ -3,7 +3,9 @@ using Nimbo.UI;
 
 namespace ZarnStudios;
 
-/// <summary>Builds the lobby chat: the two newest lines on the garage page, and the full chat, which they open.</summary>
+/// <summary>
+/// Builds the lobby chat: its two newest lines on the garage page, and the full chat, which opens when the player clicks these lines.
+/// </summary>
 static class LobbyChat
 {
     const float LinesWidth = 620f;

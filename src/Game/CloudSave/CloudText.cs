@@ -12,8 +12,8 @@ sealed class CloudText
     public string Value { get; set; }
 
     /// <summary>
-    /// Latest value that was requested to be saved. On a slow connection, the save of an earlier value may finish after this request, but
-    /// that value must not be applied.
+    /// Value of the latest request to save. A request that finishes after a newer one was made raises no event, because its value is out of
+    /// date.
     /// </summary>
     public string Requested { get; set; } = "";
 

@@ -41,7 +41,7 @@ public sealed partial class TitleDataManager
         text.Value = value;
         if (text.Requested == value)
             saved?.Call(owner, match, net);
-        // If the player has already switched to another car, the garage must keep reading that car's value.
+        // If the player has switched to another car meanwhile, restore that car's value, because the garage reads it from here.
         if (CarManager.ChosenCarId is { } chosen && chosen != owner)
             text.Value = before;
     }

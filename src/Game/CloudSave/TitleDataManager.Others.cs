@@ -34,7 +34,7 @@ public sealed partial class TitleDataManager
             )
         );
 
-    /// <summary>Returns those of the players who are banned at the moment. For game servers only.</summary>
+    /// <summary>Returns which of these players are banned at the moment. For game servers only.</summary>
     public async Task<IReadOnlyCollection<string>> FindBanned(IEnumerable<string> players) =>
         (await RunScript("getBanned", ("players", players.ToArray())))?.Keys.ToArray() ?? [];
 
@@ -53,7 +53,7 @@ public sealed partial class TitleDataManager
         if (await RunScript("getAllCharData", ("playFabId", player), ("genStr", isWoman ? "f" : "m")) is not { } stored)
             return stranger;
         var (color, clothes) = (stranger.Skin, new List<string>());
-        var catalog = NimboModule.Get<NimboItemsModule>(); // The inventory won't do: on a game server, it's the server's own.
+        var catalog = NimboModule.Get<NimboItemsModule>(); // Not the inventory, which on a game server is the server's own.
         foreach (var piece in stored.Values)
         {
             if (catalog.GetFromCache(piece) is not { } item)

@@ -37,7 +37,7 @@ public sealed partial class TitleDataManager : Component
         }
     }
 
-    /// <summary>Queues what follows a write. The write itself doesn't wait for its turn.</summary>
+    /// <summary>Queues work that runs once a write has succeeded. The write itself doesn't wait in this queue.</summary>
     void EnqueueAfter(Task<bool> write, Func<Task> work) =>
         Enqueue(async () =>
         {

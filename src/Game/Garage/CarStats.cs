@@ -26,7 +26,7 @@ public readonly record struct CarStats(int Power, int Torque, int Handling, int 
         );
     }
 
-    /// <summary>Returns the highest stats that any car can reach. On all pages, they stand for a full bar.</summary>
+    /// <summary>Returns the highest stats that any car can reach. On every page, a stat with this value fills its bar.</summary>
     public static CarStats Best()
     {
         (string Id, Nimbo.CarData Data)[] cars =

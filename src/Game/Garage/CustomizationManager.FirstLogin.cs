@@ -39,8 +39,8 @@ public sealed partial class CustomizationManager
     }
 
     /// <summary>
-    /// Gives a new account its first clothes, and each car the stock items that it lacks. The first car and gifted cars come without any,
-    /// and the player may have quit during a purchase. An existing account on a new device keeps what it has.
+    /// Gives a new account its first clothes, and adds missing stock items for each car. They are missing for the first car, for gifted
+    /// cars, and for a car whose purchase was interrupted. An existing account on a new device keeps what it has.
     /// </summary>
     async Task AddMissingItems(TitleDataManager save, CarManager cars)
     {

@@ -133,8 +133,8 @@ public sealed partial class CustomizationManager
     /// <summary>Resets the game, which then starts with the new car. Called once the player has seen the purchase.</summary>
     public async void BuyedNewCar(string ItemID)
     {
-        // A won car has no stock items yet. It gets missing ones once it's in the garage, because the player may already own and have
-        // upgraded the same model.
+        // A car that was won has no stock items yet. The garage adds them later, but only those that are missing, because the player may
+        // already own the same model and have upgraded it.
         if (HasStockItems(ItemID))
             await stockSave.Done;
         if (ResetManager.Instance)

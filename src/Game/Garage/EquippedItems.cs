@@ -3,7 +3,8 @@ using Nimbo;
 namespace ZarnStudios;
 
 /// <summary>
-/// Applies items that a window equips, just as the garage's own pages do: selects the car, puts on the clothes, fits the parts.
+/// Applies an item that the player equips in the inventory window: selects the car, puts on the clothes, or fits the part. The garage's own
+/// pages have the same effect.
 /// </summary>
 public sealed class EquippedItems : Component, IGarageUse
 {
@@ -25,7 +26,7 @@ public sealed class EquippedItems : Component, IGarageUse
             NimboInventory.Garage = null;
     }
 
-    // ---- Questions of the windows ----
+    // ---- Called by the inventory window ----
 
     public bool IsInUse(NimboInventoryItem item)
     {
@@ -50,7 +51,7 @@ public sealed class EquippedItems : Component, IGarageUse
 
     public bool CanBeRemoved(NimboInventoryItem item) => InventoryTab.PieceOf(item.ItemID) is { IsOptional: true };
 
-    // ---- Changes made in the windows ----
+    // ---- Changes made in the inventory window ----
 
     static void PutOn(NimboInventoryItem item)
     {

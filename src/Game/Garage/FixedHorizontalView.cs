@@ -1,8 +1,8 @@
 namespace ZarnStudios;
 
 /// <summary>
-/// Keeps the horizontal field of view in a narrow window by widening the vertical one, because the pages always cover the same share of the
-/// width.
+/// In a window narrower than 16:9, widens the vertical field of view so that the horizontal one stays the same. The showroom's page always
+/// covers the same share of the width, and the car has to fit beside it.
 /// </summary>
 public sealed class FixedHorizontalView : Component
 {

@@ -129,7 +129,7 @@ public sealed partial class GarageCameraManager : Component
         else if (firstTouched && !waitingCamera.SceneObject.ActiveSelf)
         {
             tmpTouchTime += Time.UnscaledDelta;
-            // A player who reads in a window doesn't touch anything either.
+            // A player who is reading an open window isn't idle.
             if (tmpTouchTime > touchTime && !UIView.HasOpenWindow)
                 ShowIdleCamera();
         }

@@ -124,7 +124,7 @@ public sealed partial class InventoryManager
         if (TitleDataManager.Instance.Alive() is not { } save)
             return;
         Events.UILobby.ShowLoadingDataPanel.Call();
-        // Without its clothes, the new body would be bare and the choice would be lost.
+        // Don't start while the cloud save can't be reached: the new body would have no clothes, and the choice couldn't be saved.
         if (await save.ReadStoredKeys() is null)
         {
             Events.UILobby.HideLoadingDataPanel.Call();

@@ -42,7 +42,9 @@ public sealed class TaskManager : Component
         weekEnd = week?.ResetDate;
     }
 
-    /// <summary>Returns the end of the week, or null until it is known. Asks the service again if the week has ended while playing.</summary>
+    /// <summary>
+    /// Returns the end of the week, or null until it is known. Asks the service again if the week has ended while playing.
+    /// </summary>
     public async Task<DateTime?> FindWeekEnd()
     {
         if (weekEnd <= Game.Current.Clock.UtcNow)
@@ -50,7 +52,9 @@ public sealed class TaskManager : Component
         return weekEnd;
     }
 
-    /// <summary>Sends the points with the earnings, which arrive exactly once even if the connection is lost.</summary>
+    /// <summary>
+    /// Sends the progress together with the player's earnings, so it's counted exactly once even if the connection is lost.
+    /// </summary>
     static void TaskCompleted(Tasks kind, int amount) =>
         NimboModule.Get<NimboEarningsModule>().Count(kind.ToString(), amount == 0 ? 1 : amount);
 }

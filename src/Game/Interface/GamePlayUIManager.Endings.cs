@@ -63,7 +63,7 @@ public sealed partial class GamePlayUIManager
         Events.UIGamePlay.ShowGenericRewardInitRace.Call();
     }
 
-    /// <summary>Shows the reward together with the player's money, which grows by it.</summary>
+    /// <summary>Shows the reward, and the player's money, which counts up by that amount.</summary>
     void ShowRaceReward()
     {
         if (!genericRewardPanel)

@@ -118,7 +118,9 @@ public sealed partial class GamePlayUIManager
         page.SlideIn();
     }
 
-    /// <summary>Opens the room of a match that matchmaking has found, behind the preview of its players.</summary>
+    /// <summary>
+    /// Opens the online page and joins the match that matchmaking has found. Meanwhile, a window in front of the page shows the players.
+    /// </summary>
     void OpenFoundMatch(NimboStartMatchResult match)
     {
         if (!selectModePanel || gameStarted || !Guid.TryParse(match.MatchID, out var id))

@@ -13,7 +13,7 @@ public sealed partial class GamePlayManager
     [Runtime]
     public bool HasBonus { get; private set; }
 
-    /// <summary>Number of draws for a bonus. Each one is paid.</summary>
+    /// <summary>Number of rewards in a bonus. Each one is drawn at random.</summary>
     public const int PaymentsOfBonus = 2;
 
     static NimboEarningsModule Earnings => NimboModule.Get<NimboEarningsModule>();

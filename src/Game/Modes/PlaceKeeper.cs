@@ -201,7 +201,7 @@ public sealed class PlaceKeeper : Component
         if (leaving.Count == 0 && shown == (isWanted ? pieces.Length : 0))
             return;
         var (begin, triangles, hurry) = (Stopwatch.GetTimestamp(), 0, isCovered ? CoveredHurry : 1);
-        // With fixed time steps, the game must not depend on real time, so everything happens at once.
+        // With fixed time steps, the result must not depend on the computer's speed, so ignore the limits and do everything at once.
         do
         {
             if (isWanted && shown < pieces.Length)

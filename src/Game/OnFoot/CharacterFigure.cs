@@ -24,13 +24,13 @@ public static class CharacterFigure
             });
 
     /// <summary>
-    /// Starts to create both bodies and the default clothes, so that they are ready when the player chooses a character, and when the garage
-    /// opens.
+    /// Starts to create both bodies and the default clothes, so that they are ready when the player chooses a character, and when the
+    /// garage opens.
     /// </summary>
     public static void Prepare()
     {
         if (Game.Current.Options.IsStepped)
-            return; // In fixed steps, this would hold up the frame.
+            return; // In a stepped game, background work runs inside the frame and would delay it.
         // The bodies take longest, so they come first.
         foreach (var isWoman in (bool[])[false, true])
             _ = FigurePieces.Get(FigurePieces.BodyOf(isWoman));

@@ -9,7 +9,7 @@ public sealed class ClothingSystem : Component
     /// <summary>Clothes are bound to the bones below this object.</summary>
     public Transform? skeletonRoot;
 
-    /// <summary>Temporary parent whose pose and scale a mesh takes on before it's bound.</summary>
+    /// <summary>Parent of a mesh while its bones are assigned. The mesh takes on this object's pose and scale.</summary>
     public Transform? jacketSlot;
 
     /// <summary>The piece to put on.</summary>

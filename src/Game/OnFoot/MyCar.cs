@@ -14,7 +14,7 @@ static class MyCar
 
     const int Places = 8;
 
-    /// <summary>Height above the street, in meters, below which obstacles in a parking place are ignored.</summary>
+    /// <summary>Obstacles up to this height above the street, in meters, don't block a parking place.</summary>
     const float Above = 0.3f;
 
     const int InTheWay = Layers.All & ~(1 << Layers.Ground | 1 << Layers.Map | 1 << Layers.GettingIn);

@@ -44,7 +44,7 @@ public static class Localization
         // "Piston 3" uses the translation of "Piston".
         if (term.LastIndexOf(' ') is > 0 and var space && int.TryParse(term.AsSpan(space), out _))
             return Text(term[..space]) + term[space..];
-        // Log each missing translation once. A single letter names a key.
+        // Log each missing translation once. A single letter is the name of a keyboard key and needs no translation.
         if (language != Language.All[0] && term.Length > 1 && term.Any(char.IsLetter) && LoggedMissing.Add(language.Name + term))
             Log.Info($"{language.Name} lacks: {term}");
         return term;

@@ -85,14 +85,16 @@ public static class Placing
         return field;
     }
 
-    /// <summary>Escape and the gamepad's right button click this button, too.</summary>
+    /// <summary>Escape and the gamepad's east button ("B" on many gamepads) click this button, too.</summary>
     public static Button AsBack(this Button button)
     {
         button.IsBack = true;
         return button;
     }
 
-    /// <summary>Enter and the gamepad's lower button click this button, too, while no other widget is focused.</summary>
+    /// <summary>
+    /// Enter and the gamepad's south button ("A" on many gamepads) click this button, too, while no other widget is focused.
+    /// </summary>
     public static Button AsMain(this Button button)
     {
         button.IsMain = true;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnKit;
 
 /// <summary>
-/// Slides its object into place and fades it in whenever it's activated. The object accepts input from the first frame. Pages that stay
-/// active while hidden call <see cref="Play"/>.
+/// Slides its object into place and fades it in whenever it's activated. The object accepts input from the first frame. A page that stays
+/// active even while it's hidden must call <see cref="Play"/> itself.
 /// </summary>
 public sealed class SlidingIn : Component
 {

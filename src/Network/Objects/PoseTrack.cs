@@ -8,7 +8,9 @@ namespace ZarnNetwork;
 /// </summary>
 sealed class PoseTrack
 {
-    /// <summary>Buffering delay, in seconds: time from the earliest possible arrival of a pose until it's shown.</summary>
+    /// <summary>
+    /// Buffering delay, in seconds. A pose that arrives as fast as the connection allows is shown this long after its arrival.
+    /// </summary>
     const double Delay = 0.15;
 
     /// <summary>Maximum extrapolation of <see cref="Show"/>, in seconds. After that, the object waits for new poses.</summary>
@@ -27,8 +29,8 @@ sealed class PoseTrack
     const float TeleportDistance = 15f;
 
     /// <summary>
-    /// Length of a measuring window, in seconds. The fastest arrival in this window and the previous one determines the clock difference,
-    /// because others may have been delayed.
+    /// Length of a measuring window, in seconds. The clock difference is measured with the pose that arrived fastest in the current and the
+    /// previous window, because the other poses may have been delayed.
     /// </summary>
     const double Window = 1.0;
 

@@ -15,7 +15,10 @@ sealed class SocketLine(Action flush) : ILine, IDisposable
     NetworkWriter arriving = new();
     NetworkWriter read = new();
 
-    /// <summary>What was to be sent before encryption was set up. Each entry is sent by itself, because the other end may expect that.</summary>
+    /// <summary>
+    /// Data that waits until encryption is set up. Each entry is then sent separately, because all of them together could be too large to
+    /// send.
+    /// </summary>
     readonly Queue<byte[]> unsent = [];
 
     LineEncryption? encryption;

@@ -40,7 +40,9 @@ static class AccountCalls
 
     public static void UnlinkSteamAccount(PlayerCall call) => new Identities(call.Database).Remove(call.Player, Identities.Steam);
 
-    /// <summary>Only the player's own account includes how they sign in.</summary>
+    /// <summary>
+    /// Returns a player's account data. Only for the player's own account, this includes the user name and the linked sign-in providers.
+    /// </summary>
     internal static UserAccountInfo InfoOf(PlayerCall call, Player player, bool isOwn = true)
     {
         var identities = new Identities(call.Database);

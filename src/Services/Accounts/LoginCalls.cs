@@ -2,7 +2,9 @@ using Nimbo;
 
 namespace ZarnServices;
 
-/// <summary>All ways to sign in. The token of an outside provider can't be verified here, so it counts as the identity itself.</summary>
+/// <summary>
+/// All ways to sign in. A token from an outside provider can't be verified here, so the token itself identifies the player.
+/// </summary>
 [ClientCalls]
 static class LoginCalls
 {

@@ -4,12 +4,14 @@ namespace ZarnServices;
 
 /// <summary>
 /// Limits what players on other machines can earn. Their own game calculates the pay, and the service can't check whether they really drove
-/// for it. So each amount uses up the time in which a very good driver could have earned it. The used time may be at most
-/// <see cref="MaxAdvance"/> ahead of the clock.
+/// for it. So the service converts each amount to the time that a very good driver would need to earn it. The sum of these times may be at
+/// most <see cref="MaxAdvance"/> ahead of the clock.
 /// </summary>
 static class Earnings
 {
-    /// <summary>How much of their time players have used, by currency, task, and <see cref="BoosterEffect.Experience"/>.</summary>
+    /// <summary>
+    /// End of the time that the player's earnings have used up, by currency, task, and <see cref="BoosterEffect.Experience"/>.
+    /// </summary>
     sealed class UsedTime
     {
         public Dictionary<string, DateTime> Until = [];

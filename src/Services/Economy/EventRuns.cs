@@ -10,7 +10,10 @@ namespace ZarnServices;
 /// </summary>
 static class EventRuns
 {
-    /// <summary>How far back to search for the latest start. Begins with the shortest span, because some events start every hour.</summary>
+    /// <summary>
+    /// Periods before the current time in which to search for an event's latest start. The shortest one comes first, because an hourly
+    /// event has thousands of starts in a year.
+    /// </summary>
     static readonly TimeSpan[] Lookback = [TimeSpan.FromDays(1), TimeSpan.FromDays(32), TimeSpan.FromDays(367)];
 
     /// <summary>

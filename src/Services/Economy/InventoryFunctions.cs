@@ -38,7 +38,10 @@ static class InventoryFunctions
 
     static bool IsCar(PlayerCall call, ItemInstance item) => PlayfabUtils.GetCategory(call.Content.Item(item.ItemId)) == FreeItems.Cars;
 
-    /// <summary>Refuses the keys for upgrades, trades, and locks, which only the service may write.</summary>
+    /// <summary>
+    /// Changes an entry of an item's custom data. The entries for upgrades, trades, and unlocking are refused, because only the service may
+    /// write them.
+    /// </summary>
     public static FunctionUpdateItemDataResult UpdateInvertoryItemDataByKey(PlayerCall call, FunctionUpdateItemDataRequest body) =>
         body.DataKey is ItemDataKeys.UpgradeIndexKey or ItemDataKeys.InventoryTradeKey or ItemDataKeys.TimerUnlockKey
             ? throw new Refusal($"\"{body.DataKey}\" can't be set directly.", ErrorCode.ACTION_BLOCKED)

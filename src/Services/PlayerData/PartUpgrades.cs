@@ -34,9 +34,7 @@ static partial class PartUpgrades
         return result;
     }
 
-    /// <summary>
-    /// Returns the cost. A player who pays in the item's first currency also needs the required parts. Any other currency replaces them.
-    /// </summary>
+    /// <summary>Returns the cost. It includes parts only if the player pays in the item's first currency.</summary>
     static NimboItemDependency CostOf(CatalogItem item, ScriptArguments arguments)
     {
         if (

@@ -25,7 +25,7 @@ sealed class ClientMachine(string address)
     const double BurstBytes = 80e6;
 
     /// <summary>
-    /// Sessions that were sent at most this many bytes in the current minute aren't held up when the machine exceeds its limit.
+    /// A session that received at most this many bytes in the current minute is still served when the machine exceeds its limit.
     /// </summary>
     const long FairBytesPerMinute = 3_000_000;
 

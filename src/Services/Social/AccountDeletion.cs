@@ -10,7 +10,8 @@ static class AccountDeletion
         var clans = new Clans(call);
         if (clans.MembershipOf(call.Player) is { } member)
             clans.Leave(member);
-        // The player's messages are deleted, too. Return unclaimed gifts first, so they're deleted with the player's other items.
+        // Unclaimed gifts aren't deleted with the messages that contain them. Return them to the player first, so that they're deleted with
+        // the player's other items.
         var gifts = call.Database.Query(
             $"""
             SELECT number FROM messages WHERE sender = {call.Player} AND content = {(int)MessageContent.ITEM}

@@ -11,10 +11,15 @@ sealed class DailyWriteLimit(Database database, DateTime now)
     /// <summary>Limit for one player, in characters. Enough for about ten evenings with everything that the game offers.</summary>
     const long MaxPerPlayer = 20_000_000;
 
-    /// <summary>Limit for one address. Beyond it, players who have written more than <see cref="AlwaysAllowedPerPlayer"/> are refused.</summary>
+    /// <summary>
+    /// Limit for one address. Beyond it, players who have written more than <see cref="AlwaysAllowedPerPlayer"/> are refused.
+    /// </summary>
     const long SoftMaxPerAddress = 100_000_000;
 
-    /// <summary>Limit for one address beyond which all its players are refused: an address may create any number of them.</summary>
+    /// <summary>
+    /// If an address exceeds this limit, all its players are refused. Otherwise, it could create more and more players, and each of them
+    /// may write <see cref="AlwaysAllowedPerPlayer"/>.
+    /// </summary>
     const long MaxPerAddress = 10 * SoftMaxPerAddress;
 
     /// <summary>Characters that a player may write even if the address has exceeded <see cref="SoftMaxPerAddress"/>.</summary>

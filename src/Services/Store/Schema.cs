@@ -263,7 +263,8 @@ static class Schema
     static int StepsTaken(Database database) => (int)database.Number($"PRAGMA user_version");
 
     /// <summary>
-    /// Takes the missing steps. Checks them inside the transaction, because another process may open a new file at the same moment.
+    /// Takes the missing steps. Which ones are missing is checked inside the transaction, because another process may open a new file at
+    /// the same moment.
     /// </summary>
     public static void Apply(Database database, BackendContent content, DateTime now)
     {

@@ -50,7 +50,8 @@ public sealed class Transaction : IDisposable
             database.Execute($"ROLLBACK");
             End();
         }
-        // Keep the error that led here. After a full disk, nothing is left to roll back; after other errors, the file is opened again.
+        // Don't throw this error: it would hide the one that led here. If the disk is full, SQLite has already rolled back. After other
+        // errors, the file is opened again.
         catch (Microsoft.Data.Sqlite.SqliteException e)
         {
             ZarnEngine.Log.Info($"There is nothing to roll back: {e.Message}");

@@ -2,7 +2,9 @@ using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>Measures what three police cars chasing the player cost per frame, on the drive out of the first mission.</summary>
+/// <summary>
+/// Measures how much time three police cars add to a frame while they chase the player, on the drive at the end of the first mission.
+/// </summary>
 static class ChaseBenchmark
 {
     const string Car = "car10";

@@ -18,7 +18,7 @@ sealed class CityEveningBenchmark
 
     const float MaxWalkSeconds = 60f;
 
-    /// <summary>Seconds after planning a route before its distance to the car is checked.</summary>
+    /// <summary>Time after planning a route during which the car may be away from it, in seconds.</summary>
     const float OffRouteGraceSeconds = 20f;
 
     const int FramesBefore = 4;

@@ -6,8 +6,8 @@ using Rigwork.Core;
 namespace ZarnTrials;
 
 /// <summary>
-/// Crashes the player's car into the city's traffic and parks it on crossings, and checks each time whether the traffic recovers. The
-/// argument is the number of crashes; the car parks a third as often.
+/// Crashes the player's car into the city's traffic, parks it in the middle of junctions, and checks each time whether the traffic
+/// recovers. The argument is the number of crashes; the car parks a third as often.
 /// </summary>
 sealed class CrashesBenchmark
 {
@@ -19,7 +19,7 @@ sealed class CrashesBenchmark
     /// <summary>Seconds that the player's car stays at the place of the crash.</summary>
     const float CrashedSeconds = 4f;
 
-    /// <summary>Seconds that the player's car stays parked on the crossing.</summary>
+    /// <summary>Seconds that the player's car stays parked in the junction.</summary>
     const float ParkedSeconds = 40f;
 
     /// <summary>Seconds that the traffic gets to recover.</summary>
@@ -92,7 +92,7 @@ sealed class CrashesBenchmark
         WatchTraffic(victim.Transform.Position, $"crash {number} at {speed * 3.6f:0} km/h");
     }
 
-    /// <summary>Leaves the player's car at an angle in the middle of a crossing.</summary>
+    /// <summary>Leaves the player's car at an angle in the middle of a junction.</summary>
     void Park(int number)
     {
         Visit();

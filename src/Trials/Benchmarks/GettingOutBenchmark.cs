@@ -7,9 +7,9 @@ using Rigwork.Core;
 namespace ZarnTrials;
 
 /// <summary>
-/// Puts the player's car into random places all over the city where a car can stand, half of them narrow. At each, the player gets out and
-/// in again twice, and at every third place once more right after a reset. Reports wherever the player can't move or drive, or the car
-/// hangs in the air. The argument is the number of places, optionally followed by a comma and the number of the first one.
+/// Puts the player's car in random places all over the city, half of them narrow. In each place, the player gets out and back in twice. In
+/// every third place, the player then resets the car, and gets out and back in once more. Reports where the player can't move or drive, and
+/// where the car hangs in the air. The argument is the number of places, optionally followed by a comma and the number of the first one.
 /// </summary>
 sealed class GettingOutBenchmark
 {
@@ -34,7 +34,9 @@ sealed class GettingOutBenchmark
 
     const float SettlingSeconds = 1f;
 
-    /// <summary>Time until every part of the city has noticed that the car is elsewhere, in seconds. Only then does loading start.</summary>
+    /// <summary>
+    /// Time until every part of the city has noticed that the car is elsewhere, in seconds. Only then does loading start.
+    /// </summary>
     const float NoticingSeconds = 1f;
 
     const float MaxLoadingSeconds = 20f;

@@ -16,7 +16,7 @@ static class HardnessBenchmark
     /// <summary>Maximum time difference that one round corrects, as a share of the wanted time.</summary>
     const float MaxChange = 0.1f;
 
-    /// <summary>Relative change of pace for each relative change of time.</summary>
+    /// <summary>If a rival takes 1% too long, its pace is raised by this many percent, or by less in later rounds.</summary>
     const float PaceForTime = 1.3f;
 
     /// <summary>

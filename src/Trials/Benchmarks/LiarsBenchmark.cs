@@ -8,8 +8,8 @@ namespace ZarnTrials;
 
 /// <summary>
 /// Runs three honest games together with a modified client, which lies in a different way each time (see <see cref="LieKind"/>), and checks
-/// what the honest players notice. They race against the client, once also against one that only idles. Then they rest in the city: two in
-/// their cars, and one on foot.
+/// what the honest players notice. First, they race against it, and once against a client that joins the race but never drives. Then they
+/// rest in the city: two in their cars, and one on foot.
 /// </summary>
 static class LiarsBenchmark
 {

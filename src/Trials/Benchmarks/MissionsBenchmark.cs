@@ -20,7 +20,7 @@ static class MissionsBenchmark
 
     const int Runs = 20;
 
-    /// <summary>Latency of the service for a restless player, in seconds.</summary>
+    /// <summary>Latency of the service, in seconds, while a <see cref="RestlessPlayer"/> plays whole missions.</summary>
     const float SlowAnswerSeconds = 1.5f;
 
     static readonly string[] Cars = ["car16", "car19", "car10"];

@@ -5,8 +5,8 @@ using Nimbo;
 namespace ZarnTrials;
 
 /// <summary>
-/// Runs eight programs with an open chat on the same service folder, to measure how long reading the chat takes and what it costs the
-/// frame.
+/// Runs eight copies of the game that share the service's folder and have a chat open. Measures how long it takes to read the chat, and how
+/// much time that adds to a frame.
 /// </summary>
 static class SocialBenchmark
 {

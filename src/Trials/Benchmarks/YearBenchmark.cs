@@ -145,7 +145,7 @@ static class YearBenchmark
     }
 
     /// <summary>
-    /// Drives for a while, and then through a board that pays cash. Returns by how much the service has raised the player's balance.
+    /// Drives for a while, and then smashes one of the city's cash boards. Returns by how much the service has raised the player's balance.
     /// </summary>
     static int SmashBoard(Game game)
     {

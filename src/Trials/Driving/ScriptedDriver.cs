@@ -13,8 +13,8 @@ public sealed class ScriptedDriver(Game game, RoadLine line, Vehicle car, Gamepa
     const float ReactionSeconds = 0.15f;
 
     /// <summary>
-    /// Share of the time between two decisions for which a steering key is held, per unit of steering. Short presses imitate a slightly
-    /// deflected stick.
+    /// Short presses of a steering key imitate a slightly deflected stick. The key is held for a share of the time: the stick's deflection,
+    /// 0 to 1, times this value.
     /// </summary>
     const float KeyForStick = 2f;
 

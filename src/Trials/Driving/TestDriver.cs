@@ -34,7 +34,7 @@ public sealed class TestDriver : Component
         }
     }
 
-    /// <summary>Makes a reset near the track put the car back on its asphalt.</summary>
+    /// <summary>While the car is near the track, tells it where the asphalt is, so that a reset puts it back there.</summary>
     void ReportRoadPosition()
     {
         const float near = 80f;

@@ -33,7 +33,7 @@ sealed class CircuitDriver : Component
         Vehicle.InputsAccess.SetBrakePedal(Car, Time.Now % BrakesEvery < BrakesFor ? 1f : 0f);
     }
 
-    /// <summary>Turns the wheels, because the road doesn't turn those of a kinematic body.</summary>
+    /// <summary>Spins the wheels. The road does that only for cars that are moved by physics.</summary>
     protected override void OnPhysicsStep()
     {
         foreach (var wheel in GetComponentsInChildren<WheelCollider>())

@@ -116,7 +116,7 @@ public static class Company
         /// </summary>
         const float OffRouteDistance = 30f;
 
-        /// <summary>Seconds after planning a route before its distance to the car is checked.</summary>
+        /// <summary>Time after planning a route during which the car may be away from it, in seconds.</summary>
         const float OffRouteGraceSeconds = 20f;
 
         [Runtime]

@@ -9,7 +9,7 @@ sealed class EvenDrive(RoadLine? road)
     /// <summary>144 km/h, in m/s.</summary>
     const float Speed = 40f;
 
-    /// <summary>Distance at which the car turns around before and behind a player, in meters.</summary>
+    /// <summary>Distance from a player, in meters, at which the car turns around to drive through them again.</summary>
     const float Range = 60f;
 
     float distance;

@@ -49,7 +49,7 @@ sealed class OddRequests(Random random, string[] ids)
         .SelectMany(static type => type.GetFields())
         .ToLookup(static field => field.Name, static field => field.FieldType);
 
-    /// <summary>All functions except those that delete something. Without the caller's account, the siege would end.</summary>
+    /// <summary>All functions except those that delete something. If an attacker deleted its own account, the siege would end.</summary>
     readonly string[] functions =
     [
         .. LocalBackend.FunctionNames.Where(static name => !name.StartsWith("Delete", StringComparison.Ordinal)),

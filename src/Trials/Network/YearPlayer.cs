@@ -5,8 +5,8 @@ using Nimbo;
 namespace ZarnTrials;
 
 /// <summary>
-/// A player who spends a year on the account service, without a game: drives a few races each evening, and now and then signs in, writes in a
-/// chat, and claims what the inbox holds.
+/// A player who spends a year on the account service, without a game: drives a few races each evening, and now and then signs in, writes in
+/// a chat, and claims what the inbox holds.
 /// </summary>
 sealed class YearPlayer(IServiceTransport service, int number)
 {

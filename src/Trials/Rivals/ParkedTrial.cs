@@ -4,7 +4,7 @@ using Rigwork.Core;
 
 namespace ZarnTrials;
 
-/// <summary>Starts a rival right behind a parked car. The parked car stands for one that has spun, or hasn't left the grid.</summary>
+/// <summary>Starts a rival right behind a parked car, as if that car had spun or hadn't left the grid.</summary>
 public sealed class ParkedTrial
 {
     const string ParkedCar = "car33";

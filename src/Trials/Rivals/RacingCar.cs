@@ -7,7 +7,9 @@ namespace ZarnTrials;
 /// <summary>Records how a car races along a path: its laps, its time off the road, and its touches with other cars.</summary>
 public sealed class RacingCar : Component
 {
-    /// <summary>Distance to the path, in meters, up to which the car's place on it can be determined.</summary>
+    /// <summary>
+    /// If the car is farther than this from its place on the path, in meters, the whole path is searched for a nearer one.
+    /// </summary>
     const float MaxPathDistance = 40f;
 
     /// <summary>Distance between the center of the car and the edge of the road, in meters, at which two wheels are off the road.</summary>

@@ -39,7 +39,7 @@ static class ModelsScene
             Place(ids[i], new((i % PerRow - (PerRow - 1) / 2f) * ColumnSpacing, 0f, -(i / PerRow) * RowSpacing), Turn);
         var last = -(ids.Count / PerRow) * RowSpacing - 2f;
         Place(CarModels.Police, new(-9f, 0f, last), Turn);
-        // Coupled: the trailer's kingpin sits in the truck's fifth wheel.
+        // The trailer is coupled to the truck: its kingpin sits in the truck's fifth wheel.
         Place(CarModels.Truck, new(9f, 0f, last), 90f);
         Place(CarModels.Trailer, new(9f - 8.97f, 0f, last), 90f);
 

@@ -27,7 +27,8 @@ public static class PoliceScene
         var trapped = PoliceCar.Build(DeadEnd, Quaternion.Identity, fugitive.Transform);
 
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
-        camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f)); // drawn on top of the toolkit's own cameras
+        // drawn over the picture of VehicleFollower's camera
+        camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f));
         camera.AddComponent<AudioListener>();
         camera.AddComponent<ChaseCamera>(c => c.Target = chaser.Transform);
         Game.Current.NamedValues.Offer("distance", chaser, () => Between(chaser));

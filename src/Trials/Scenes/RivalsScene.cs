@@ -24,7 +24,8 @@ static class RivalsScene
         );
 
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
-        camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f)); // drawn on top of the toolkit's own cameras
+        // drawn over the picture of VehicleFollower's camera
+        camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far, c.Depth) = (60f, 2500f, 1f));
         camera.AddComponent<AudioListener>();
         var chase = camera.AddComponent<ChaseCamera>(c => c.Target = cars[^1].Car.Transform);
         camera.AddComponent<CarPicker>(p => (p.Cars, p.Camera, p.Line) = (cars, chase, line));

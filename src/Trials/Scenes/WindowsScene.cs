@@ -3,7 +3,7 @@ using Nimbo.UI;
 
 namespace ZarnTrials;
 
-/// <summary>The backend's windows with a player signed in: calendar, tasks, avatars, money.</summary>
+/// <summary>Windows that show the signed-in player's data from the backend: calendar, tasks, avatars and money.</summary>
 static class WindowsScene
 {
     public static readonly SceneDefinition Definition = new("windows", Build);

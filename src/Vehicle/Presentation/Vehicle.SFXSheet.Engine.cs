@@ -14,7 +14,7 @@ public partial class Vehicle
         /// </summary>
         const float VolumeOfOthers = 0.55f;
 
-        // Four banks of loops, each loop recorded at one engine speed: under power and coasting, at the engine and at the exhaust.
+        // Four banks of loops: under power and coasting, each recorded at the engine and at the exhaust. Each loop is for one engine speed.
         CelerationSource[]? engineAccelerationSources;
         CelerationSource[]? engineDecelerationSources;
         CelerationSource[]? exhaustsAccelerationSources;

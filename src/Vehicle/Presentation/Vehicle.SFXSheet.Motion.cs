@@ -85,7 +85,8 @@ public partial class Vehicle
             for (var i = 0; i < sources.Length; i++)
             {
                 var (own, lower) = (sources[i].rpm, i == 0 ? vehicle.stats.minTargetSpeed : sources[i - 1].rpm);
-                // In a high gear, even the slowest clip may have been recorded below the gear's minimum speed. It doesn't fade in then.
+                // In a high gear, the gear's minimum speed may be above the speed of the first clip. That clip then plays without fading
+                // in.
                 var share =
                     (lower < own ? Utility.InverseLerp(lower, own, speed) : 1f)
                     - (i + 1 < sources.Length ? Utility.InverseLerp(own, sources[i + 1].rpm, speed) : 0f);

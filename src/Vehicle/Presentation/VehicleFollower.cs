@@ -1,9 +1,8 @@
 namespace Rigwork.Core;
 
 /// <summary>
-/// The camera that follows the player's car; there is one per scene. This object takes the pose, and its child cameras only shake and avoid
-/// obstacles.
-/// The partial files follow the order of a frame: Orbit, Showcase, Framing, Placing (with Rising).
+/// The camera that follows the player's car; there is one per scene. This object moves and turns with the view. Its child cameras only add
+/// shaking, and avoid obstacles. The partial files follow the order of a frame: Orbit, Showcase, Framing, Placing (with Rising).
 /// </summary>
 [CallOrder(50)]
 public partial class VehicleFollower : ToolkitBehaviour
@@ -25,7 +24,7 @@ public partial class VehicleFollower : ToolkitBehaviour
 
     // ---- Set by the game ----
 
-    /// <summary>Duration of a camera change, in seconds. At 0, the camera cuts.</summary>
+    /// <summary>Duration of a camera change, in seconds. At 0, the view changes at once.</summary>
     public float cameraChangeTime = 1f;
 
     /// <summary>Whether height and distance depend on the car's size.</summary>

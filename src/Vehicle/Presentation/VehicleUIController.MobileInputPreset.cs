@@ -27,7 +27,7 @@ public partial class VehicleUIController
     /// <summary>One layout of on-screen driving controls.</summary>
     public sealed partial class MobileInputPreset
     {
-        /// <summary>Share of the steering and braking that the co-driver controls, 0 to 1.</summary>
+        /// <summary>Share of the steering and braking that the driving assistant controls, 0 to 1.</summary>
         public float steeringWheelValue;
 
         /// <summary>Shown only while the layout is in use.</summary>

@@ -1,8 +1,8 @@
 namespace Rigwork.VFX;
 
 /// <summary>
-/// A piece of a skid mark: a flat ribbon with room for a fixed number of anchors. The unused part is folded into the end, so that nothing
-/// has to be allocated during a slide.
+/// A piece of a skid mark: a flat ribbon with room for a fixed number of anchors. Its mesh has the full size from the start, so that
+/// nothing has to be allocated during a slide.
 /// </summary>
 public sealed class VehicleWheelMark : ToolkitBehaviour
 {
@@ -116,7 +116,7 @@ public sealed class VehicleWheelMark : ToolkitBehaviour
             lastPosition = position;
             lastOpacity = opacity;
         }
-        // The mark follows the tire's motion, not its direction. If the tire slides sideways, the mark is wider.
+        // The mark follows the tire's path, not the direction in which the tire points. If the tire slides sideways, the mark is wider.
         var direction = wheel.Transform.TransformDirection(wheel.LateLocalVelocity);
         direction -= hit.Normal * Vector3.Dot(direction, hit.Normal);
         direction = direction.LengthSquared() > 0.01f ? Vector3.Normalize(direction) : hit.ForwardDirection;

@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Rigwork.VFX;
 
 /// <summary>
-/// Blurs the rim on its object while the wheel spins fast. The eye can't see the spokes then, only how much metal there is at each distance
-/// from the axle.
+/// Blurs the rim that this component is attached to while the wheel spins fast. At that speed, the eye can't see the spokes, only how much
+/// metal there is at each distance from the axle.
 /// </summary>
 public sealed class VehicleWheelSpin : ToolkitBehaviour
 {

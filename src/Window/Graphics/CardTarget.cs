@@ -37,7 +37,8 @@ sealed unsafe class CardTarget : IDisposable
     }
 
     /// <summary>
-    /// Sets the depth format, which the library leaves to the driver. Multisampled depths can only be copied into the same format.
+    /// Sets the depth format, which the library would leave to the driver. It must be the same as in a <see cref="MultisampledTarget"/>.
+    /// Otherwise, depths couldn't be copied from there.
     /// </summary>
     static void SetDepthFormat(uint id, int width, int height)
     {

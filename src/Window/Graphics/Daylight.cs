@@ -36,7 +36,7 @@ readonly struct Daylight(Surroundings surroundings, Light? sun, uint clouds)
 
     public bool IsHall => lampHeight > 0f;
 
-    /// <summary>Average light on something without a distinct side, such as smoke.</summary>
+    /// <summary>Light averaged over all directions, for things without a clear surface, such as smoke.</summary>
     public Vector3 Average => Vector3.Min(sunColor * 0.4f + (skyTop + skyHorizon) * (0.5f * ambient), Vector3.One);
 
     /// <summary>Binds the cloud texture for everything that is drawn in this picture.</summary>

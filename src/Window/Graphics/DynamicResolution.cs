@@ -16,7 +16,7 @@ sealed class DynamicResolution
     /// <summary>A frame is late if it takes longer than its planned time multiplied by this.</summary>
     const double Tolerance = 1.05;
 
-    /// <summary>Number of evaluations with hardly any late frames after which a resolution that was too slow is tried again.</summary>
+    /// <summary>After this many evaluations with hardly any late frames, a resolution that was too slow is tried again.</summary>
     const int RetryAfter = 64;
 
     int frames;

@@ -4,8 +4,8 @@ using ZarnEngine;
 namespace ZarnWindow;
 
 /// <summary>
-/// Buffers for a part of a mesh on the graphics card. Rigid meshes have the same layout as those that follow bones, with positions and
-/// normals in a separate buffer, because graphics drivers would rebuild each program for a second layout.
+/// Buffers for a part of a mesh on the graphics card. Positions and normals have their own buffer, because they change in meshes that
+/// follow bones. Rigid meshes use the same layout, because graphics drivers would rebuild each shader program for a second one.
 /// </summary>
 sealed unsafe class MeshPart : IDisposable
 {

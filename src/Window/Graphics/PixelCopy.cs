@@ -3,7 +3,7 @@ using Raylib_cs;
 namespace ZarnWindow;
 
 /// <summary>
-/// Copies the lower left part of a framebuffer into another one, pixel by pixel. The destination is then the current target.
+/// Copies the lower left part of a framebuffer into another one, pixel by pixel. Afterward, the destination is the current target.
 /// </summary>
 static unsafe class PixelCopy
 {

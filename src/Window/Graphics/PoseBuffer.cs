@@ -5,7 +5,7 @@ namespace ZarnWindow;
 
 /// <summary>
 /// Model matrices of all objects in a view. Shaders read each one as four rows, from their inputs 4 to 7. All meshes use this buffer with
-/// the same layout, because a second layout would make graphics drivers rebuild each program in the middle of a drive.
+/// the same layout. With a second layout, graphics drivers would have to rebuild each shader program during the game.
 /// </summary>
 static unsafe class PoseBuffer
 {

@@ -34,8 +34,8 @@ sealed unsafe class QuadBuffer<T>(Action<int> layOut)
     }
 
     /// <summary>
-    /// Draws quads. The vertex layout's start changes only when a corner is beyond the range of the 16-bit indices: graphics drivers
-    /// rebuild their programs when the layout changes.
+    /// Draws quads. Graphics drivers rebuild shader programs when the vertex layout changes, so its start only moves for corners that the
+    /// 16-bit indices can't reach otherwise.
     /// </summary>
     public void Draw(int firstCorner, int count)
     {

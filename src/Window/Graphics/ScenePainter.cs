@@ -7,9 +7,8 @@ namespace ZarnWindow;
 /// <summary>Draws the 3D scene: first the sun's shadows, then each camera's picture.</summary>
 sealed class ScenePainter
 {
-    // OpenGL's faces. Seen from outside, the triangles of objects are clockwise, which OpenGL takes for the back. But pictures are drawn
-    // upside
-    // down, which reverses the order, so OpenGL takes them for the front.
+    // OpenGL's names for the two faces of a triangle. Seen from outside, the triangles of objects are clockwise, which is the back in
+    // OpenGL. But pictures are drawn upside down, which reverses the order, so the outside counts as the front.
     const int Front = 0;
     const int Back = 1;
 
@@ -45,7 +44,7 @@ sealed class ScenePainter
     /// </summary>
     bool? specksWereRich;
 
-    /// <summary>Draws the prepared scene into the window, which is then the current target.</summary>
+    /// <summary>Draws the prepared scene into the window. Afterward, the window is the current target.</summary>
     public void Draw(DrawingState drawing)
     {
         var world = drawing.World;

@@ -109,9 +109,7 @@ sealed unsafe class SurfacePainter
         ShowBothSides(false, ref isTwoSided);
     }
 
-    /// <summary>
-    /// Turns backface culling on or off. Leaves and wire are cut out of flat pictures without a back, so both sides are drawn.
-    /// </summary>
+    /// <summary>Turns backface culling on or off. Cutouts such as leaves are flat, and must be visible from both sides.</summary>
     static void ShowBothSides(bool both, ref bool areShown)
     {
         if (both == areShown)
@@ -191,7 +189,9 @@ sealed unsafe class SurfacePainter
         return program;
     }
 
-    /// <summary>Both maps look along the sun, so a scale and an offset are enough to convert from one to the other.</summary>
+    /// <summary>
+    /// Both shadow maps are drawn from the sun's direction, so a scale and an offset are enough to convert from one to the other.
+    /// </summary>
     void SetNearShadow(ShaderProgram program)
     {
         if (daylight.NearShadowProjection is not { } near)

@@ -4,9 +4,9 @@ using ZarnEngine;
 namespace ZarnWindow;
 
 /// <summary>
-/// Samples of all kinds of surfaces, too small to be seen. Graphics drivers take long to build a program for each new blend mode and
-/// kind of texture, so the samples are drawn while the first outdoor scene is still hidden. Their textures have sides that are powers of
-/// two.
+/// Samples of all kinds of surfaces, too small to be seen. Graphics drivers take long to build a program for each new blend mode and kind
+/// of texture, so the samples are drawn while the first outdoor scene is still hidden. Other texture sizes may need other programs, so the
+/// samples' sizes are powers of two, like those of real surfaces.
 /// </summary>
 static class SurfaceSpecks
 {

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Builds houses along all sides of a block, up to its corners. If the block has no landmark, also fills the space behind them.
+/// Builds houses along all sides of a block, up to its corners. If the block has no landmark, also fills the space behind the houses.
 /// </summary>
 static class BlockBuilder
 {

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// A board that pays a reward when a car drives through it. Boards stand along common routes, behind jumps, or in hidden places.
+/// A board that cars can smash through for a reward. Boards stand along common routes, behind jumps, or in hidden places.
 /// </summary>
 /// <param name="Up">Height of the board's foot above street level or, on the beach, above the ground, in meters.</param>
 public sealed record CityBoard(Vector2 Place, float Heading, string Reward, int Count, float Up = 0f)

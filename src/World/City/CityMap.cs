@@ -101,7 +101,9 @@ public static class CityMap
         return (column, (z - South) / BlockDepth);
     }
 
-    /// <summary>Returns the number of the long street closest to a place. The same kind of trees grows along the whole street.</summary>
+    /// <summary>
+    /// Returns the number of the long street closest to a place. It decides, for example, which kind of trees grows along the whole street.
+    /// </summary>
     public static int LineAt(Vector2 position)
     {
         var (column, row) = CornerAt(position);

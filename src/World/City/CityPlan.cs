@@ -62,7 +62,7 @@ public sealed class CityPlan
         return true;
     }
 
-    /// <summary>Keeps houses off the ground of an object that is always there, such as a landmark.</summary>
+    /// <summary>Reserves the ground under an object that is always there, such as a landmark, so that no house is built on it.</summary>
     internal void Reserve(Bounds? solid, Vector2 position, float heading)
     {
         if (solid is { } box)
@@ -84,7 +84,7 @@ public sealed class CityPlan
     /// <param name="from">Start of the way, on the street.</param>
     internal void KeepFree(Vector2 from, Vector2 to)
     {
-        const float toCourtyard = 28f; // Distance from the street past the houses on both sides.
+        const float toCourtyard = 28f; // From the street to the courtyard behind the houses, in meters.
         shortCuts.Add((from, to));
         var (direction, behind) = (Vector2.Normalize(to - from), Vector2.Distance(from, to) - toCourtyard);
         taken.Take(
@@ -121,7 +121,7 @@ public sealed class CityPlan
         || CityJump.All.Any(jump => jump.KeepsFree(position))
         || CityBoard.All.Any(board => board.KeepsFree(position));
 
-    /// <summary>Whether no ground within this distance is taken by a house or reserved.</summary>
+    /// <summary>Whether all ground within this distance is free of houses and not reserved.</summary>
     internal bool IsFree(Vector2 position, float around) => taken.IsFree(position, around);
 
     /// <summary>Whether a house covers the place. Ground that is only kept free doesn't count.</summary>

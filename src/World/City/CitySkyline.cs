@@ -24,7 +24,7 @@ static class CitySkyline
     const float Tall = 30f;
 
     /// <summary>
-    /// Distance, in meters, from which a row of houses is one box, and two out of three detached houses are left out, unless they are tall.
+    /// Beyond this distance, in meters, each row of houses is a single box. Most detached houses are left out, but not the tall ones.
     /// </summary>
     const float SimplifyDistance = 500f;
 

@@ -65,7 +65,7 @@ sealed class Footprints
         }
     }
 
-    /// <summary>Two rectangles are apart if either has a side with the other rectangle completely beyond it.</summary>
+    /// <summary>Two rectangles are apart if one of them lies completely beyond a side of the other.</summary>
     public static bool Overlap(Vector2[] a, Vector2[] b) => !IsApart(a, b) && !IsApart(b, a);
 
     static bool IsApart(Vector2[] a, Vector2[] b)

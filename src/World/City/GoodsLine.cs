@@ -14,7 +14,7 @@ public static class GoodsLine
     /// <summary>Row of blocks at which the viaduct ends.</summary>
     const float LastRow = 13.5f;
 
-    /// <summary>Distance from the street that the viaduct runs along, in meters.</summary>
+    /// <summary>Distance between the viaduct and the street beside it, in meters.</summary>
     const float FromStreet = 48f;
 
     const float Height = CityLand.Quay + 3.8f;

@@ -178,7 +178,8 @@ public sealed class QuaySteps
                 float.Lerp(from.Along, to.Along, (i + 1f) / StepCount)
             );
             var (before, after) = (float.Lerp(from.Up, to.Up, i / (float)StepCount), float.Lerp(from.Up, to.Up, (i + 1f) / StepCount));
-            // The collider is a smooth ramp over the edges of the steps, so each step lies at the height of its lower end.
+            // The collider is a smooth ramp that touches only the edges of the steps, so each step is as low as the lowest part of the ramp
+            // above it.
             var up = MathF.Min(before, after);
             Lay(builder, (near, up), (far, up));
             var (edge, rise) = before > after ? (near, before - after) : (far, after - before);

@@ -141,8 +141,8 @@ public sealed partial class MeshBuilder
     }
 
     /// <summary>
-    /// Adds a superellipsoid that fills a box. A squareness of 2 gives an ellipsoid; larger values approach the box. It's cut off flat
-    /// behind <paramref name="back"/>, a share of half its length.
+    /// Adds a superellipsoid that fills a box. A squareness of 2 gives an ellipsoid; larger values approach the box. A
+    /// <paramref name="back"/> below 1 cuts off the rear end, at that share of half the length from the center.
     /// </summary>
     public void Pod(Vector3 center, Vector3 size, float squareness = 2.6f, int segments = 10, int rings = 6, float back = 1f)
     {

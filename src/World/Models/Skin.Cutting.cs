@@ -214,7 +214,7 @@ public sealed partial class Skin
         Func<SkinTriangle, SkinTriangle> inside
     )
     {
-        // Each side cuts only what the previous sides have left, which is marked in the top bit of the panel.
+        // Each side cuts only what the previous sides have left. The top bit of the panel number marks these triangles.
         const byte Left = 128;
         var corners = outline.ToArray();
         Mark(t => where(t) && MayReach(t), t => t with { Panel = (byte)(t.Panel | Left) });

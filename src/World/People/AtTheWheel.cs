@@ -56,7 +56,7 @@ public sealed class AtTheWheel : Component, IGoalSetter
             return;
         // The transform can't tell a large turn to the right from one to the left, so prefer the vehicle's own angle.
         var turned = driven.Alive()?.Interior.SteeringWheel.Angle ?? MathF.IEEERemainder(wheel.LocalEulerAngles.Z, 360f);
-        // Rotation of the steering column. The wheel's own angle is applied to each hand instead, as far as the arm can reach.
+        // Rotation of the steering column, without the turn of the wheel. Each hand follows the turn only as far as its arm can reach.
         var column = wheel.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -turned * (MathF.PI / 180f));
         turned = Math.Clamp(turned, -MaxTurn, MaxTurn);
         Hold(Limb.LeftHand, GripAngle, -1f);

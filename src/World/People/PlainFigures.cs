@@ -23,7 +23,7 @@ public static class PlainFigures
     /// </summary>
     public const float StandingTo = 60f;
 
-    /// <summary>Distance, in meters, up to which seated people are drawn, and those who stand alone.</summary>
+    /// <summary>Distance, in meters, up to which figures are drawn if they sit or have no group around them.</summary>
     public const float AloneTo = 130f;
 
     /// <summary>Distance, in meters, beyond which a figure has fewer triangles.</summary>

@@ -13,7 +13,7 @@ public sealed class CameraOrbit : Component
     public float EyeHeight { get; set; } = 2.6f;
     public float SecondsPerOrbit { get; set; } = 60f;
 
-    /// <summary>Angle to swing to each side instead of circling the point, in degrees. 0 to circle it.</summary>
+    /// <summary>How far the camera swings to each side, in degrees. At 0, it circles the point instead.</summary>
     public float Arc { get; set; }
 
     float angle;

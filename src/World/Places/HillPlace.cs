@@ -14,7 +14,7 @@ public static class HillPlace
     /// <summary>Z coordinate at which the climb ends.</summary>
     const float ClimbEndZ = 90f;
 
-    /// <summary>Distance before and after each end of the climb over which the slope changes, in meters.</summary>
+    /// <summary>Half the length, in meters, of the stretch over which the slope changes at each end of the climb.</summary>
     const float EaseDistance = 14f;
 
     /// <summary>Distance from the middle of the street to the cars parked at either curb, in meters.</summary>

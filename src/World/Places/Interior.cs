@@ -87,7 +87,9 @@ sealed class Interior
         return MathF.Sqrt(MinBrightness + (1f - MinBrightness) * (1f - MathF.Exp(-1.3f * sum)));
     }
 
-    /// <summary>Creates the object that shows the room. It casts no shadows, because they would block all sunlight.</summary>
+    /// <summary>
+    /// Creates the object that shows the room. It casts no shadows. Otherwise, the walls and the ceiling would keep out all sunlight.
+    /// </summary>
     public SceneObject Finish(string name, Transform? parent)
     {
         var (mesh, slots) = Mesh.Build(name);

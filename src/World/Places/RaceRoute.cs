@@ -59,7 +59,7 @@ public sealed class RaceRoute
     public (Vector3 Position, Quaternion Rotation) On(float distance, float aside = 0f, float up = 0f)
     {
         var at = Line.AtDistance((distance % Line.Length + Line.Length) % Line.Length);
-        // The nearest sample may lie on the other side of the point where the line begins.
+        // Just before the line's end, the nearest sample may be the first one, whose distance is 0. The remainder leaves out the extra lap.
         var beside = at.At(aside * at.Width / 2f, up) + at.Forward * MathF.IEEERemainder(distance - at.Distance, Line.Length);
         return (beside, Rotations.Look(at.Forward));
     }

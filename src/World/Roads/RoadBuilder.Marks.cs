@@ -128,7 +128,7 @@ public sealed partial class RoadBuilder
         );
     }
 
-    /// <summary>Adds patched trenches where pipes were laid and, in towns, curbstones and manhole covers.</summary>
+    /// <summary>Adds patched trenches, as if pipes had been laid below. In towns, also adds curbstones and manhole covers.</summary>
     void MendStreet(int index, in RoadSample a, in RoadSample b)
     {
         if (a.Design.Cover != RoadCover.None)

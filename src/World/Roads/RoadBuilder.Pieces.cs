@@ -4,7 +4,7 @@ namespace ZarnWorld;
 
 public sealed partial class RoadBuilder
 {
-    /// <summary>Maximum length of a road segment seen from nearby, in samples: the length of a dash.</summary>
+    /// <summary>Maximum length of a road segment seen from nearby, in samples. It equals the length of a dash in the center line.</summary>
     const int MaxSamplesNear = 2;
 
     /// <summary>Maximum length of a road segment seen from afar, in samples.</summary>

@@ -239,7 +239,8 @@ public sealed partial class RoadBuilder
         Strip(edge, -a.Width / 2f, -b.Width / 2f, plain, -a.Width / 2f + edgeWidth, -b.Width / 2f + edgeWidth);
         if (isRaced)
         {
-            // From afar, the fully covered band shrinks to a line. It's darker, so that the rubber is as dark on average as from nearby.
+            // From afar, the band that is completely covered in rubber is only a line. It's darker instead, so that the road has the same
+            // average brightness as from nearby.
             var (rubber, lineA, lineB) = (plain * (1f - (1f - Rubber) * (1f + RubberHalf / RubberEdge)), RubberAt(a), RubberAt(b));
             Strip(plain, -a.Width / 2f + edgeWidth, -b.Width / 2f + edgeWidth, plain, lineA - RubberEdge, lineB - RubberEdge);
             Strip(plain, lineA - RubberEdge, lineB - RubberEdge, rubber, lineA, lineB);

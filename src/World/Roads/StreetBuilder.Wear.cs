@@ -5,7 +5,9 @@ namespace ZarnWorld;
 /// <remarks>Marks left by tires, frost, and roadwork. They are part of the road's own mesh, so they need no extra draw call.</remarks>
 public sealed partial class StreetBuilder
 {
-    /// <summary>Height of repairs above the road, in meters: below the markings.</summary>
+    /// <summary>
+    /// Height of repairs above the road, in meters. It's smaller than the height of the markings, so markings cover the repairs.
+    /// </summary>
     const float RepairHeight = 0.012f;
 
     /// <summary>

@@ -19,8 +19,8 @@ public sealed partial class StreetBuilder
     const float NearTo = 250f;
 
     /// <summary>
-    /// Maximum length of a street's pieces, in meters. The near and the far form of a piece belong to the same square. Otherwise, there
-    /// would be holes.
+    /// Maximum length of a street's pieces, in meters. The near and the far form of a piece belong to the same square, so exactly one of
+    /// them is drawn at any distance.
     /// </summary>
     const float Stretch = 45f;
 
@@ -255,7 +255,7 @@ public sealed partial class StreetBuilder
 
     static Vector3 Level(Vector2 direction) => Vector3.Normalize(new(direction.X, 0f, direction.Y));
 
-    /// <summary>Adds a quad between two lines from a to b.</summary>
+    /// <summary>Adds a quad between a far and a near line. Both run from A to B.</summary>
     void Strip(MeshBuilder mesh, Vector2 farA, Vector2 farB, float farUp, Vector2 nearA, Vector2 nearB, float nearUp, Vector3 normal)
     {
         Span<int> corners = [Corner(farA, farUp), Corner(farB, farUp), Corner(nearB, nearUp), Corner(nearA, nearUp)];

@@ -29,7 +29,7 @@ public sealed partial class StreetNet
     {
         const float Same = 0.02f;
 
-        /// <summary>The sidewalk in pieces: two corners at the curb, then the two at the buildings.</summary>
+        /// <summary>The quads that make up the sidewalk. Each has two corners at the curb, and then two at the buildings.</summary>
         public IEnumerable<(Vector2 A, Vector2 B, Vector2 OuterB, Vector2 OuterA)> Strips()
         {
             for (var i = 0; i + 1 < Curb.Length; i++)

@@ -38,7 +38,7 @@ public sealed partial class Terrain
     public Terrain(Bounds area, float hilliness, params ReadOnlySpan<RoadLine> roads)
         : this(area, hilliness, [], roads) { }
 
-    /// <param name="plots">Level building plots, at the height of each box's center.</param>
+    /// <param name="plots">Flat plots for buildings. Each is at the height of its center.</param>
     public Terrain(Bounds area, float hilliness, IReadOnlyList<Bounds> plots, params ReadOnlySpan<RoadLine> roads)
         : this(area, new Landscape { Hilliness = hilliness }, plots, roads) { }
 
@@ -81,7 +81,10 @@ public sealed partial class Terrain
             LandGrid.CellsPerTile * Math.Max((int)MathF.Round(length / (WantedCellSize * LandGrid.CellsPerTile)), 1);
     }
 
-    /// <summary>Gives the ground lighter, drier, and darker patches. Vertex colors can't exceed 1, so the average is below 1.</summary>
+    /// <summary>
+    /// Returns a tint that gives the ground lighter, drier, and darker patches. Vertex colors can't exceed 1, so the average is lower,
+    /// which leaves room for the lighter patches.
+    /// </summary>
     public static Color Tint(Vector3 at)
     {
         var dry = Noise.Layers(at.X / 70f, at.Z / 70f, 4, seed: 30);

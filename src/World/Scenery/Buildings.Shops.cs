@@ -32,7 +32,7 @@ public static partial class Buildings
     /// <summary>A shop with one to three floors above it. Some have a tiled roof.</summary>
     static SceneryModel CityShop(int number)
     {
-        // A street takes every fourth model. Trades are assigned in that order, so that neighbors sell different things.
+        // Neighbors in a street are four models apart. Assign the trades in that order, so that neighbors sell different things.
         const int inStreet = 4;
         return Shop(
             number,

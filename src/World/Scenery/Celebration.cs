@@ -78,7 +78,7 @@ public static class Celebration
             });
     }
 
-    /// <summary>Adds confetti that falls from below a ceiling for a few seconds.</summary>
+    /// <summary>Adds confetti that rains from a ceiling for a few seconds.</summary>
     public static void AddPaperRain(Transform room, float height)
     {
         var rain = new SceneObject("Paper rain", room).Transform;

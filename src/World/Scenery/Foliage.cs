@@ -9,7 +9,9 @@ static class Foliage
     public const float UpwardTilt = 1.7f;
 
     /// <summary>Adds an uneven ball, dark at the bottom and bright at the top.</summary>
-    /// <param name="upwardTilt">Upward tilt of the normals. Foliage lets light through, so its sides are brighter than those of a solid.</param>
+    /// <param name="upwardTilt">
+    /// Upward tilt of the normals. Foliage lets light through, so its sides are brighter than those of a solid.
+    /// </param>
     public static void Lump(
         MeshBuilder builder,
         AtlasTile picture,

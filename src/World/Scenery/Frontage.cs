@@ -9,7 +9,8 @@ public static class Frontage
     const float Gap = 0.4f;
 
     /// <param name="pick">
-    /// Returns the next model for a consecutive number and a distance along the road, in meters. Null leaves a gap.
+    /// Returns the house to place next. The arguments are the number of earlier calls, and the distance along the road, in meters. Null
+    /// leaves a gap.
     /// </param>
     /// <param name="setBack">Distance from the edge of the road to the fronts, in meters.</param>
     /// <param name="reservedArea">Area without houses, like a square or a shore.</param>

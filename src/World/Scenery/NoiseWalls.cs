@@ -24,7 +24,7 @@ public static class NoiseWalls
         [.. Paints.Select(static paint => Heights.Select(high => Make(paint, high)).ToArray())]
     );
 
-    /// <summary>Pieces for each of four colors. Placed one after another, those of one color make a wall.</summary>
+    /// <summary>Pieces of walls, grouped by color. A wall consists of pieces of a single color.</summary>
     public static IReadOnlyList<IReadOnlyList<SceneryModel>> All => all.Value;
 
     static SceneryModel Make(Color paint, float high)

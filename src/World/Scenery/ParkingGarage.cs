@@ -171,7 +171,7 @@ public static class ParkingGarage
         for (var floor = 1; floor <= 2; floor++)
         {
             var up = HeightOf(floor) + ParapetHeight / 2f;
-            // Level 1 is open toward both landings at its +z end, the roof toward the left one at its −z end.
+            // The parapets go around the landings: two at the +z end of level 1, and one on the left at the −z end of the roof.
             foreach (var end in (float[])[-1f, 1f])
             {
                 var isRightOpen = floor == 1 && end > 0f;

@@ -30,7 +30,7 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
     public float MaxDistance { get; init; } = float.PositiveInfinity;
 
     /// <summary>
-    /// Whether there are so many copies that drawing all visible ones at once is faster than merging each with its neighbors.
+    /// Whether the model has many copies. All visible ones are then drawn at once, which is faster than merging each with its neighbors.
     /// </summary>
     public bool IsOneOfMany { get; init; }
 

@@ -101,7 +101,7 @@ public static class SidewalkProps
             builder.Color = Dark;
             Lean(side * 0.28f, 0.14f, 0.94f, side * 0.02f);
 
-            // Adds a panel between two heights on this side, which leans toward the other one.
+            // Adds a panel on this side of the board, between two heights. It leans toward the opposite side.
             void Lean(float x, float low, float top, float before)
             {
                 var (near, far) = (side * foot * (1f - low / high) + before, side * foot * (1f - top / high) + before);

@@ -26,7 +26,7 @@ public static class SignGantry
             builder.Box(new(0f, up, 0f), new(2f * Half, 0.22f, 0.22f));
         for (var x = -Half + 1.6f; x < Half - 1f; x += 3.2f)
             builder.Rod(new(x, Height - 0.2f, 0f), new(x + 1.6f, Height + 1.2f, 0f), 0.05f, 0.05f);
-        // One sign for each lane on the right. At 200 km/h, bars look like text.
+        // One sign for each lane on the right. White bars stand for the text, because at 200 km/h, nobody notices the difference.
         foreach (var (x, width) in ((float, float)[])[(2.4f, 3.8f), (6.7f, 3.8f)])
         {
             builder.Color = Steel * 0.8f;

@@ -34,7 +34,8 @@ public static class Skyscrapers
     static readonly Color Stone = new(0.62f, 0.6f, 0.57f);
 
     /// <summary>
-    /// Variants of each design: offset to the design whose wall color is used, and difference between the trades of neighboring shops.
+    /// Each design is built in all of these variants. A variant takes its wall color from the design that is ToPaint places further on.
+    /// TradeStep is the difference between the trade numbers of neighboring shops.
     /// </summary>
     static readonly (int ToPaint, int TradeStep)[] Variants = [(0, 5), (3, 7), (6, 1)];
 

@@ -63,7 +63,8 @@ public static partial class TownHouses
     static readonly Color Lemon = new(0.9f, 0.81f, 0.6f);
 
     /// <summary>
-    /// Increments for choosing the houses of a row. Each increment visits all houses, and seldom puts two of the same color side by side.
+    /// Each row uses one of these as the difference between the numbers of neighboring houses. With any of them, all houses appear before
+    /// one repeats, and neighbors seldom have the same color.
     /// </summary>
     static readonly int[] RowSteps = [3, 19, 1, 37, 9, 21, 17, 39, 31, 23];
 
@@ -152,8 +153,8 @@ public static partial class TownHouses
     static SceneryModel MakeInRow(int number)
     {
         const int toOtherPaint = 7;
-        // The first row takes every third house. Trades are assigned in that order, so that none repeats there before all others have
-        // appeared.
+        // The first row shows every third house. Assign the trades in that order, so that in this row, every trade appears before
+        // one repeats.
         const int inRow = 27;
         var (design, round) = (Designs[number % Designs.Length], number / Designs.Length);
         design = design with { Paint = Designs[(number + round * toOtherPaint) % Designs.Length].Paint };

@@ -61,7 +61,7 @@ public static class Trees
 
     public static SceneryModel[] Broadleaves => broadleaves.Value;
 
-    /// <summary>Kinds of trees for streets. A street has only one of them, so that the player recognizes it.</summary>
+    /// <summary>Kinds of trees for streets. All trees in a street are of the same kind, so that the player recognizes the street.</summary>
     public static IReadOnlyList<IReadOnlyList<SceneryModel>> StreetTrees => streetTrees.Value;
 
     public static SceneryModel[] Conifers => conifers.Value;

@@ -174,8 +174,8 @@ sealed class SoundLoop(int length)
     }
 
     /// <summary>
-    /// Returns the loop, rotated so that the tone with this number of waves starts at a crest. Loops that share this tone then reinforce
-    /// each other.
+    /// Returns the loop, shifted so that it starts at a crest of one of its tones. The tone is given by its number of waves in the loop.
+    /// Loops that contain the same tone then reinforce each other.
     /// </summary>
     public float[] StartAtCrestOf(int waves)
     {

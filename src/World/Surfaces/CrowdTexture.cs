@@ -8,7 +8,9 @@ static class CrowdTexture
     const int Width = 1024;
     const int Height = 512;
 
-    /// <summary>Distance between neighboring spectators, in meters, before a small random offset.</summary>
+    /// <summary>
+    /// Distance between the places of neighboring spectators, in meters. Each spectator is moved from this place by a small random offset.
+    /// </summary>
     public const float PlaceWidth = 0.62f;
 
     /// <summary>Number of groups of standing people in the picture. It can only be cut in the gaps between them.</summary>
@@ -66,7 +68,7 @@ static class CrowdTexture
     public static PictureTexture All => TextureCache.Get("Crowd", static () =>
         {
             var pixels = new byte[Width * Height * 4];
-            // Transparent, but not black: mipmaps mix in these pixels.
+            // Mipmaps mix the color of transparent pixels into the edges of the people. Black would make these edges dark.
             for (var i = 0; i < pixels.Length; i += 4)
                 (pixels[i], pixels[i + 1], pixels[i + 2]) = (110, 105, 100);
             var random = new Random(12);

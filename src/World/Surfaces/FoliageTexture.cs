@@ -53,7 +53,7 @@ static class FoliageTexture
     public static PictureTexture All => TextureCache.Get("Foliage", static () =>
         {
             var pixels = new byte[Width * Height * 4];
-            // Transparent, but not black: mipmaps mix in these pixels.
+            // Mipmaps mix the color of transparent pixels into the edges of the leaves. Black would make these edges dark.
             for (var i = 0; i < pixels.Length; i += 4)
                 (pixels[i], pixels[i + 1], pixels[i + 2]) = (150, 150, 150);
             Parallel.Invoke(
@@ -153,7 +153,8 @@ static class FoliageTexture
         for (var i = 0; i < 420; i++)
         {
             var (sin, cos) = MathF.SinCos(brush.Next() * MathF.Tau);
-            // Sparse at the edge, so that a bunch seen from the side, which uses the smallest mipmaps, doesn't show an outline.
+            // Paint fewer leaves toward the edge. Otherwise, a bunch would have a visible outline from the side, where the
+            // smallest mipmaps are used.
             var distance = MathF.Pow(brush.Next(), 0.8f) * 0.45f;
             brush.Spot(
                 new(0.5f + cos * distance, 0.5f + sin * distance),
@@ -235,8 +236,8 @@ static class FoliageTexture
         public float Next() => random.NextSingle();
 
         /// <summary>
-        /// Draws an ellipse. Optimized from the first call, because the thousands of calls at startup are over before the runtime would
-        /// optimize it.
+        /// Draws an ellipse. It's compiled with full optimization right away. Otherwise, the runtime would optimize it only after the
+        /// thousands of calls at startup.
         /// </summary>
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         public void Spot(Vector2 center, float turn, float halfLength, float halfWidth, float shade, bool isHalved = true)

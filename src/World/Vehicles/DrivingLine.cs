@@ -1,6 +1,9 @@
 namespace ZarnWorld;
 
-/// <summary>Look of the racing line on the road: arrows that point ahead on a faint band. The path sets their colors.</summary>
+/// <summary>
+/// Look of the racing line on the road: arrows that point ahead on a faint band. While driving, their color shows whether the car is too
+/// fast.
+/// </summary>
 static class DrivingLine
 {
     /// <summary>Size of the texture across the band, in pixels.</summary>

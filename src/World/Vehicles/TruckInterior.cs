@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Interior of the truck: boards between steel ribs, freight on racks, old tires that seem to stop cars, and behind them a step for a
-/// character to stand on. Nothing here has a collider.
+/// Interior of the truck: boards between steel ribs, freight on racks, and at the front a stack of old tires, with a step behind it on
+/// which a character can stand. Nothing here has a collider; the truck's own colliders stop the car.
 /// </summary>
 static class TruckInterior
 {

@@ -32,7 +32,7 @@ static class VehicleSettings
             tireDamageIntensity = 0.3f,
             // The rim of a burst tire glows where it grinds over the road.
             rimEdgeEmissionColor = new(12f, 3f, 0f),
-            // Above this speed, the spokes would seem to turn backward.
+            // Faster wheels are drawn blurred, because their spokes would seem to turn backward.
             WheelHideRPMThreshold = 230,
             // Nitrous gives full thrust from the first moment until its bar is empty.
             useNOSDelay = false,

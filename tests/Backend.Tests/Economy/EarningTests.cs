@@ -82,7 +82,10 @@ public sealed class EarningTests
         Assert.Equal((Cash, 3), (game.Balance("CR"), sent)); // The event is raised before each call, and again after a successful one.
     }
 
-    /// <summary>The game tries to send the first minute at once. The others wait until the service can be reached again.</summary>
+    /// <summary>
+    /// The game tries to send the earnings of the first minute at once. Those of the later minutes wait until the service can be reached
+    /// again.
+    /// </summary>
     [Fact]
     public void Minutes_without_a_connection_are_sent_together()
     {
@@ -100,7 +103,7 @@ public sealed class EarningTests
         for (var second = 0; second < 60; second++)
             game.Game.Frame(1f);
         Assert.Equal(180, taken);
-        Assert.InRange(sent, 1, 10); // The number depends on the disk: minutes that are still being written can't be sent yet.
+        Assert.InRange(sent, 1, 10); // The number depends on the disk: earnings can't be sent before they are saved.
     }
 
     sealed class AlwaysLost : Random

@@ -227,8 +227,8 @@ public class ProgressTests
         Assert.True(Collect(0, true).IsSuccess);
         Assert.Equal(1000 + 2 - 200 + 20, game.Balance("GD"));
 
-        // The next season pays out the rewards that the player forgot to claim, and the bank. It begins at the first level. If the clock
-        // was wrong, the player returns to the old season, which doesn't pay twice.
+        // When the next season begins, the player gets the rewards of the old one that are still unclaimed or in the bank, and starts again
+        // at the first level. If the clock was wrong, the player returns to the old season, but nothing is paid twice.
         foreach (var (days, progress) in (ReadOnlySpan<(int, (int, bool))>)[(10, (0, false)), (-10, (150, true)), (10, (0, false))])
         {
             game.Wait(TimeSpan.FromDays(days));

@@ -126,7 +126,7 @@ public class ChatTests
     {
         using var game = new BackendGame();
         game.SignIn();
-        ServiceClient.Current.LosesFirstAttempts = true; // In turn the request and the response.
+        ServiceClient.Current.LosesFirstAttempts = true; // Alternately loses the request and the response.
         foreach (var text in (string[])["first", "second"])
             Assert.Null(
                 game.Call<FunctionSendChatMessageResult>(

@@ -24,7 +24,7 @@ public class CompetitionTests
         using var service = new TestService();
         var (first, second, idle) = (service.Join("First"), service.Join("Second"), service.Join("Idle"));
         Win(second, 2);
-        Win(second, 5); // The task was complete already.
+        Win(second, 5); // These wins count even though the task is already complete.
         Win(first, 7);
         var board = Board(idle, StatisticNames.RacesWon);
         Assert.Equal(

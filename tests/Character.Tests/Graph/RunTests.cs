@@ -166,7 +166,7 @@ public sealed class RunTests : IDisposable
             test.Ground.Frames(3);
             test.State.Go(0, calm);
         }
-        // These two restart a layer or a node without leaving their own node.
+        // RestartLayer and RestartNode return to the layer's entry without leaving their own node first, so they remain active.
         Assert.Equal(
             ["Calm", "RestartLayer", "RestartNode"],
             test.State.Layers[0].ActiveActions.Select(id => test.Brain.GetAction(id)!.Name).Order()

@@ -125,7 +125,10 @@ public sealed class CatalogTests : IDisposable
         Assert.Equal(100, content.Roulette.Positions.Sum(sector => sector.Weight));
     }
 
-    /// <summary>Something must advance each goal, and often enough: an item that a player can own only once counts only once.</summary>
+    /// <summary>
+    /// Something in the game must advance each goal, and often enough to finish it. An item that a player can own only once advances a goal
+    /// only once.
+    /// </summary>
     [Fact]
     public void Every_task_and_achievement_can_be_finished()
     {

@@ -277,7 +277,7 @@ public sealed class CityTests : IDisposable
 
     static int Cash => NimboModule.Get<NimboCurrencyModule>().GetFromCache("CR").Value;
 
-    /// <summary>Drives the car through a board.</summary>
+    /// <summary>Smashes one of the city's cash boards with the car.</summary>
     /// <returns>The cash that the game reports to the player.</returns>
     static int Smash(SignInGame play, int number)
     {

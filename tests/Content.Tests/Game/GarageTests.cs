@@ -107,7 +107,7 @@ public sealed class GarageTests : IDisposable
         using var game = Open();
         Events.UILobby.UpgradeButtonClicked.Call(); // The store can be opened over any page.
         game.Seconds(0.5f);
-        // Two equal boosters run one after the other, and share a tag.
+        // Two boosters of the same kind run one after the other, and share one countdown.
         Give(game, "c_boost_5x", "c_boost_5x");
         Events.UILobby.GarageButtonClicked.Call();
         Assert.True(game.Until(() => Left()?.StartsWith("19:5", StringComparison.Ordinal) == true, 3f), Left());

@@ -142,7 +142,7 @@ public sealed class ManagersTests : IDisposable
             test.Seconds(6f);
             Assert.Single(paid);
 
-            // Signing in again after a reset may take longer than the ad.
+            // After a reset, the ad may end before the new ad manager exists. The reward is then paid as soon as that manager exists.
             adverts.Outcome = AdvertOutcome.Watched;
             Events.ADS.ShowAds.Call(ADSManager.ADType.race2x);
             test.Seconds(1f);

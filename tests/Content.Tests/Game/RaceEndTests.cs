@@ -138,7 +138,10 @@ public sealed class RaceEndTests : IDisposable
         Assert.True(game.Game.NamedValues.TryRead("driving", out var isDriving) && isDriving == 1.0);
     }
 
-    /// <summary>The lesson after the race leads on to the next page. If the player skips the tutorial, the page's buttons must do so.</summary>
+    /// <summary>
+    /// After this race, a lesson of the tutorial replaces the buttons of the reward page. If the player skips the tutorial, the buttons
+    /// must appear.
+    /// </summary>
     [Fact]
     public void Skipping_the_tutorial_on_the_reward_page_shows_its_buttons()
     {

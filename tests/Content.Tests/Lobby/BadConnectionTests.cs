@@ -17,7 +17,9 @@ public sealed class BadConnectionTests
     /// <summary>Time for a button to appear. Some pages make several calls first, each of them twice.</summary>
     const float MaxWaitSeconds = 30f;
 
-    /// <summary>Steps that run after the script. A second purchase would succeed, too, but the player wants only one part.</summary>
+    /// <summary>
+    /// Steps that run after the script and buy one part. On the bad connection, the second press of the button must not buy another one.
+    /// </summary>
     static readonly string[] Purchase = ["GO \"Tiles/UPGRADE\"", "GO \"Store of parts\"", "GO \"eng21/Ground/Prices/CR\"", "wait 15"];
 
     /// <summary>Buttons that a second press switches off again, as it should.</summary>
@@ -32,7 +34,9 @@ public sealed class BadConnectionTests
         Assert.Equal(good.Account, bad.Account);
     }
 
-    /// <summary>Selecting a locked box hides the button for opening, and with it the knowledge that it has been pressed.</summary>
+    /// <summary>
+    /// Selecting a locked box hides the OPEN button. When the button appears again, pressing it again must not open the same box twice.
+    /// </summary>
     [Fact]
     public void A_box_can_be_opened_only_once_even_if_its_button_was_hidden_meanwhile()
     {
@@ -63,7 +67,9 @@ public sealed class BadConnectionTests
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Follows the script that opens all pages. Returns all messages that appeared, and what the account has gained and lost.</summary>
+    /// <summary>
+    /// Follows the script that opens all pages. Returns all messages that appeared, and what the account has gained and lost.
+    /// </summary>
     static (HashSet<string> Messages, List<string> Account) Walk(bool isBad)
     {
         var folder = Directory.CreateTempSubdirectory("bad-connection-").FullName;

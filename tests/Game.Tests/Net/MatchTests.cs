@@ -215,7 +215,7 @@ public sealed class MatchTests : IDisposable
     {
         var service = new CarService();
         Nimbo.PlayFabSettings.Transport = service;
-        // Only for its calls to the service. While disabled, it ignores the game's events.
+        // This manager is needed only to call the service. While it's disabled, it ignores the game's events.
         FrameworkGame.Add<TitleDataManager>(static m => m.Enabled = false);
         Nimbo.PlayFabClientAPI.LoginAsGameServer(static _ => { }, static _ => { });
         Advance();
@@ -447,7 +447,7 @@ public sealed class MatchTests : IDisposable
         Assert.Single(shared, one => one.GetComponent<PlayerMatchData>());
     }
 
-    /// <summary>The server uses the account's name, whatever name the client sends. The proof is checked only once.</summary>
+    /// <summary>The server uses the account's name, whatever name the client sends. It checks the player's identity only once.</summary>
     [Fact]
     public void A_slow_identity_check_is_accepted_once()
     {

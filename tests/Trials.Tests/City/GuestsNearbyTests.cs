@@ -5,7 +5,9 @@ namespace TrialsTests;
 
 public class GuestsNearbyTests
 {
-    /// <summary>The player comes from the side, where other people already use all animated figures.</summary>
+    /// <summary>
+    /// The number of animated figures is limited. The player first stops beside the crowd, so that other people already use all of them.
+    /// </summary>
     [Fact]
     public void In_a_crowded_market_everybody_close_to_the_player_is_visible()
     {

@@ -258,7 +258,7 @@ public class RaceTests
                 Events.GamePlay.ResetToCheckPoint += Hear;
                 RaceModeManager.Instance.racePrefab.CheckBackCheckPoint();
                 Events.GamePlay.ResetToCheckPoint -= Hear;
-                // A player who has turned around may still be on the stretch before the last checkpoint.
+                // Players may turn back as far as the previous checkpoint without being reset.
                 if (isTold != (stretch != passed && stretch + 1 != passed))
                     faults.Add($"{design.Id}: from behind checkpoint {passed} to behind {stretch} he is {(isTold ? "" : "not ")}sent back");
             }

@@ -45,7 +45,8 @@ public class PeopleInRoomsTests
         play.Seconds(1f);
         Assert.All(people, static one => Assert.True(one.GetComponent<CivilianBrain>()!.IsAlerted));
         play.Seconds(7.5f);
-        Assert.Contains(people, static one => one && !one.GetComponent<CivilianBrain>()!.IsScared); // The bold ones stay after their call.
+        // Bold civilians call for help and stay for a while.
+        Assert.Contains(people, static one => one && !one.GetComponent<CivilianBrain>()!.IsScared);
         Assert.True(
             play.Until(() => people.All(static one => !one || one.GetComponent<CivilianBrain>()!.IsScared), 20f),
             "Somebody stays calm."

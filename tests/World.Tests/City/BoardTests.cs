@@ -6,7 +6,9 @@ namespace WorldTests;
 
 public class BoardTests
 {
-    /// <summary>Houses may appear only once the player is near, so a car that drives through a board could end up inside a wall.</summary>
+    /// <summary>
+    /// Houses sometimes appear only when the player is near, so a car that smashes through a cash board could end up inside a wall.
+    /// </summary>
     [Fact]
     public void No_house_stands_behind_a_board()
     {

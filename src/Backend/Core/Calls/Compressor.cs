@@ -5,7 +5,8 @@ using System.Text;
 namespace Nimbo;
 
 /// <summary>
-/// Compresses text. The format is Base64 of the text's length in UTF-8 bytes (32-bit signed, little-endian), followed by its gzip stream.
+/// Compresses text. The output is Base64. It encodes the length of the text in UTF-8 bytes (32-bit signed, little-endian), and then the
+/// gzip stream.
 /// </summary>
 public static class Compressor
 {

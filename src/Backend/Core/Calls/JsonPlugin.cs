@@ -6,9 +6,9 @@ using System.Text.Json.Serialization.Metadata;
 namespace Nimbo;
 
 /// <summary>
-/// Defines the JSON format of the entire backend layer. Keys are the names of public fields and writable properties. Base classes come
-/// first, and fields come before properties. Enum values are written as names, and dates in UTC with "Z". An absent key leaves the field
-/// unchanged, and so does null for a reference type. Unknown keys are ignored.
+/// Defines the JSON format of the entire backend layer. Keys are the names of public fields and writable properties. Members of base
+/// classes are written first, and each class's fields before its properties. Enum values are written as names, and dates in UTC with "Z".
+/// When reading, a missing key leaves the field unchanged, and so does null for a reference type. Unknown keys are ignored.
 /// </summary>
 public static class JsonPlugin
 {

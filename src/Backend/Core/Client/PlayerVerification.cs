@@ -7,8 +7,8 @@ public static class PlayerVerification
     public static string OwnToken => ServiceClient.Current.Session?.EntityToken ?? "";
 
     /// <summary>
-    /// Renews the session if it has expired: a game server can't do that, and refuses an expired token. Completes even if the service can't
-    /// be reached.
+    /// Renews the player's session if it has expired, because game servers refuse an expired token. Completes even if the service can't be
+    /// reached.
     /// </summary>
     public static Task RenewToken()
     {

@@ -6,7 +6,10 @@ namespace Nimbo;
 /// </remarks>
 public sealed partial class ServiceClient
 {
-    /// <summary>Maximum number of attempts for an idempotent call. Pages repeat those themselves, and tell the player about it.</summary>
+    /// <summary>
+    /// Maximum number of attempts for an idempotent call. It's low because pages that fail to load show the error and try again by
+    /// themselves.
+    /// </summary>
     const int MaxIdempotentAttempts = 3;
 
     const float FirstPauseSeconds = 0.5f;
@@ -20,8 +23,8 @@ public sealed partial class ServiceClient
     const float LostIdSeconds = 60f;
 
     /// <summary>
-    /// IDs of calls that a click started and that failed without a response, by content. The service may have carried them out. If the
-    /// player tries again, it recognizes the ID, and repeats its response.
+    /// IDs of calls that were started by a click and got no response. The key is the content of the call. The service may have carried out
+    /// such a call, so if the player tries again, the new call gets the same ID and isn't carried out twice.
     /// </summary>
     readonly Dictionary<string, (string Id, float Until)> lostIds = [];
 
@@ -54,7 +57,7 @@ public sealed partial class ServiceClient
             return Loss.Request;
         if (!LosesFirstAttempts || call.Attempts > 1)
             return Loss.None;
-        // The service doesn't store its response to a sign-in, which contains secrets, so it couldn't repeat a lost one.
+        // Never lose the response to a sign-in. It contains secrets, so the service doesn't store it, and couldn't send it again.
         return ++lostCalls % 2 == 0 && call.NeedsSession ? Loss.Response : Loss.Request;
     }
 

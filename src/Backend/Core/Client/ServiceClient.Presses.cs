@@ -6,7 +6,7 @@ namespace Nimbo;
 /// </remarks>
 public sealed partial class ServiceClient
 {
-    /// <summary>Calls started by clicks that haven't ended yet, by their content.</summary>
+    /// <summary>Unfinished calls that were started by a click. The key is <see cref="Outgoing{T}.Content"/>.</summary>
     readonly Dictionary<string, object> pressed = [];
 
     sealed record PressedCall<T>(Press Press, List<(Action<T> OnResult, Action<PlayFabError> OnError)> Callers);

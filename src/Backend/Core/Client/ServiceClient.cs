@@ -9,7 +9,7 @@ public sealed partial class ServiceClient
     /// <summary>Maximum time that a frame waits for pending responses in stepped mode. Waiting makes every run the same.</summary>
     static readonly TimeSpan SteppedTimeout = TimeSpan.FromSeconds(20);
 
-    /// <summary>Largest difference between two clocks that may come from a slow response.</summary>
+    /// <summary>The clock isn't corrected for differences up to this, because they may just come from a slow response.</summary>
     static readonly TimeSpan MaxClockDifference = TimeSpan.FromMinutes(1);
 
     const string Unreachable = "The service can't be reached.";
@@ -176,8 +176,8 @@ public sealed partial class ServiceClient
     }
 
     /// <summary>
-    /// Uses the service's time if this computer's clock is wrong. Otherwise, countdowns, boosters, and offers would seem to end at another time
-    /// than they do.
+    /// Uses the service's time if this computer's clock is wrong. Otherwise, countdowns, boosters, and offers would seem to end at another
+    /// time than they do.
     /// </summary>
     void CorrectClock(PlayFabAuthenticationContext session)
     {

@@ -15,8 +15,8 @@ static class Countdown
     }
 
     /// <summary>
-    /// Returns the number of days, rounded, like "2 days". If it's less than a day, returns the time, like "03:04:05", without a sign for past
-    /// dates.
+    /// Returns the number of days, rounded, like "2 days". If it's less than a day, returns the time, like "03:04:05", without a sign for
+    /// past dates.
     /// </summary>
     public static Phrase Text(DateTime date)
     {

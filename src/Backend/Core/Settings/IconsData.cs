@@ -26,8 +26,8 @@ public sealed class CalendarIcons : IconsData;
 public sealed class ItemsIcons : IconsData
 {
     /// <summary>
-    /// Makes an image show the actual item instead of its icon, now or once the picture is ready. Returns false for items that have only an
-    /// icon. Called each time an image shows another item.
+    /// Replaces an item's icon in an image with a picture of the item itself, which may take a while to appear. Returns false if the item
+    /// has only an icon. Called each time an image is set to an item.
     /// </summary>
     public Func<string, Image, bool>? ShowActualItem;
 }

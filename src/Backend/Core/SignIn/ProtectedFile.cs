@@ -93,7 +93,7 @@ static class ProtectedFile
         }
     }
 
-    // ---- The key. Reading never creates one: a lost key may come back, and with it everything that it has encrypted. ----
+    // ---- The key. Reading never creates a new one, because a lost key may come back, and only that key opens its files. ----
 
     static byte[]? ReadKey()
     {

@@ -8,7 +8,7 @@ public static partial class ChatUtils
     public const string DateFormat = "HH:mm:ss";
 
     /// <summary>
-    /// Prepares text that a player has typed for a label with rich text. A zero-width space after each "&lt;" keeps it from starting a tag.
+    /// Prepares a player's text for a label with rich text. A zero-width space after each "&lt;" keeps it from starting a tag.
     /// </summary>
     public static string AsTyped(string text) => text.Replace("<", "<\u200B");
 

@@ -1,8 +1,8 @@
 namespace Nimbo;
 
 /// <summary>
-/// Creates the requests about battle passes. All except the purchase of a ticket include the player's time zone, because the backend counts
-/// days.
+/// Creates the requests about battle passes. All except the purchase of a ticket include the player's time zone, which tells the backend
+/// when the player's day ends.
 /// </summary>
 public sealed class FabBattlePass : FabExecuter
 {

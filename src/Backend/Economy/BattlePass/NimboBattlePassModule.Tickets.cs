@@ -20,7 +20,7 @@ public sealed partial class NimboBattlePassModule
     {
         void Fail(NimboError? error) => result?.Invoke(new() { Error = error });
 
-        // Once the ticket is paid for, it belongs to the player, even if the second call, which reports the purchase, fails.
+        // The player owns the ticket as soon as it's paid for. The second call only reports the purchase, so its failure is ignored.
         FindTicket(battlePassID, ticketID, Fail, (ticket, price) =>
             FabBattlePass
                 .PurchaseTicket(ticket.GetCatalogID(), price.CurrencyID, price.CurrencyValue)

@@ -25,7 +25,7 @@ public interface ICrafting
     /// <summary>Upgrades a part of a car, and pays for it in the same transaction.</summary>
     /// <param name="levelItemID">Catalog ID of the next level.</param>
     /// <param name="price">
-    /// One of the next level's prices. The first is paid in addition to the resources, any other instead of them.
+    /// One of the next level's prices. With the first one, the upgrade also costs resources. With any other, it doesn't.
     /// </param>
     void RaisePart(string levelItemID, NimboPrice price, Action<NimboRaisePartResult>? result);
 }

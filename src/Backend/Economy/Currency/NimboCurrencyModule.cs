@@ -1,7 +1,7 @@
 namespace Nimbo;
 
 /// <summary>
-/// The only cache of the player's balances. After changing one on the backend, call <see cref="ChangeRequest"/> to refresh it.
+/// The only cache of the player's balances. Call <see cref="ChangeRequest"/> to refresh it after a balance has changed on the backend.
 /// </summary>
 public sealed class NimboCurrencyModule : NimboModule, ICurrency
 {

@@ -14,7 +14,7 @@ public sealed class Earning
     /// <summary>ID of the profile that has earned this.</summary>
     public string Player = "";
 
-    /// <summary>Whether this pays the cash of the earning with the same ID a second time.</summary>
+    /// <summary>Whether this is the second payment of an earlier earning's cash. Both have the same ID.</summary>
     public bool IsDoubled;
 
     /// <summary>Amounts before boosters.</summary>

@@ -117,8 +117,8 @@ public sealed class NimboEarningsModule : NimboModule
     static bool IsOnlyPoints(Earning earning) => earning is { IsDoubled: false, Things.Count: 0, Opened.Count: 0 };
 
     /// <summary>
-    /// Adds the points to an earlier earning that hasn't been sent yet. Otherwise, after an evening offline, each minute and kilometer
-    /// would be sent separately.
+    /// Adds the points to an earlier earning that hasn't been sent yet. Otherwise, an evening offline would lead to a separate call for
+    /// each minute played and each kilometer driven.
     /// </summary>
     bool TryMerge(Earning earning)
     {

@@ -18,7 +18,7 @@ public sealed partial class NimboInventoryModule : NimboModule, INimboInventory
     /// <summary>Set while a garage is open.</summary>
     public IGarageUse? Garage { get; set; }
 
-    /// <summary>When the inventory is loaded, items from other catalogs aren't cached.</summary>
+    /// <summary>When the inventory is loaded, only items from this catalog are cached.</summary>
     public string ItemsCatalog { get; set; } = FabItems.Catalog;
 
     public Dictionary<string, NimboInventoryItem> InventoryCache { get; private set; } = [];
@@ -66,7 +66,7 @@ public sealed partial class NimboInventoryModule : NimboModule, INimboInventory
 
     public void AddRequest(NimboInventoryItem item)
     {
-        // When a gift opens by itself, its box is included only to show the name. The player doesn't own the box.
+        // Skip the box of a gift that has opened by itself. It's listed only so that its name can be shown, and the player doesn't own it.
         if (string.IsNullOrEmpty(item.PlayFabInstance.CatalogVersion))
             return;
         UpdateRequest(item);

@@ -1,8 +1,8 @@
 namespace Nimbo;
 
 /// <summary>
-/// Buys items with game money. If the response is lost, or the item is reported as already purchased, the purchase counts as successful if
-/// the player owns the item and has no use for a second one.
+/// Buys items with game money. After a lost response or an "already purchased" error, it checks the inventory: if the player has the item
+/// and no use for a second one, the purchase counts as successful.
 /// </summary>
 static class ItemPurchase
 {

@@ -1,6 +1,8 @@
 namespace Nimbo;
 
-/// <summary>Starts the sale of everything that costs real money: packs of game currency, and the battle pass's gold ticket.</summary>
+/// <summary>
+/// Registers everything that costs real money with the purchase service: packs of game currency, and the battle pass's gold ticket.
+/// </summary>
 public static class RealMoneySale
 {
     /// <summary>

@@ -1,7 +1,8 @@
 namespace Nimbo;
 
 /// <summary>
-/// The player's friends and friend requests. If the constraints are null, the avatar and, if enabled, the online status are loaded.
+/// The player's friends and friend requests. If a call doesn't say which data to load, it gets each player's avatar, and the online status
+/// if that's enabled.
 /// </summary>
 public interface IFriends
 {

@@ -17,6 +17,6 @@ public static class StatisticNames
     /// <summary>The player's best time, in seconds.</summary>
     public const string StoryTime = nameof(StoryTime);
 
-    /// <summary>Reported by the game after each race, because the tasks only report races that were won.</summary>
+    /// <summary>Counted separately after each race, because the player's tasks count only races that were won.</summary>
     public const string RacesFinished = nameof(RacesFinished);
 }

@@ -22,7 +22,7 @@ public sealed class NimboNotification : ICustomData<NimboNotificationCustomData>
 {
     public string ID = "";
 
-    /// <summary>Identifies the player's own copy of the message in all calls.</summary>
+    /// <summary>ID of the player's own copy of the message. Calls to <see cref="INotificationCenter"/> use this ID.</summary>
     public string InstanceID = "";
 
     public DateTime CreatedDate;

@@ -20,7 +20,7 @@ public abstract class BackendBadge : BaseBadge
     protected void Refresh()
     {
         if (PlayFabClientAPI.IsClientLoggedIn())
-            Request(); // A scene that was opened on its own has no signed-in player.
+            Request(); // Nobody is signed in if the scene was started directly, without the sign-in screen.
     }
 
     protected void Show(NimboBadgeResult answer)

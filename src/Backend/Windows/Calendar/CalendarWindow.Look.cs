@@ -16,7 +16,8 @@ public sealed partial class CalendarWindow
         (titles.RectOf().AnchorMin, titles.RectOf().AnchorMax, titles.RectOf().Pivot) = (new(0f, 1f), new(1f, 1f), new(0.5f, 1f));
         (titles.RectOf().SizeDelta, titles.RectOf().AnchoredPosition) = (new(0f, TitlesHeight), default);
         var days = Kit.GridList(window, CalendarSlot.Width, CalendarSlot.Height, "Days").Filling(0f, ButtonsHeight, 0f, TitlesHeight);
-        days.Content!.GetComponent<GridLayout>()!.ClosesGap = true; // A week is one day short of two rows.
+        // Widens the seventh day, because a week leaves one cell of the second row empty.
+        days.Content!.GetComponent<GridLayout>()!.ClosesGap = true;
         var collect = Kit.Button(window, "Collect", ButtonStyle.Accent, Icons.Gift).Sized(380f, 80f).At(1f, 0f, -8f, 4f).AsMain();
         var buy = StorePurchaseButton.Add(window, "Buy calendar").Sized(380f, 80f).At(1f, 0f, -8f, 4f);
         var made = window.SceneObject.AddComponent<CalendarWindow>(w =>

@@ -9,7 +9,8 @@ public sealed partial class CalendarWindow : Component
     public static CalendarWindow? Instance;
 
     /// <summary>
-    /// Whether the calendar is a separate window, which loads itself and shows the rewards. Otherwise, the page that contains it does both.
+    /// Whether the calendar is a separate window, which loads itself and shows the rewards. Otherwise, the surrounding page loads the
+    /// calendar and shows the rewards.
     /// </summary>
     public bool IsStandalone;
 

@@ -153,7 +153,7 @@ public sealed partial class ChatView : Component, IDisposable
         });
     }
 
-    /// <summary>Shows the recipient's name in the empty input field, or a general hint for null.</summary>
+    /// <summary>Shows the recipient's name as a hint in the empty input field. For null, shows a general hint.</summary>
     public void WriteTo(string? name)
     {
         var hint = MessageInput.Placeholder!;

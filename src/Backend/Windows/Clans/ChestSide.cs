@@ -64,7 +64,7 @@ public abstract class ChestSide : Component
                 Move(item.InstanceID, answer =>
                 {
                     answer.ShowError();
-                    UpdateRequest?.Invoke(); // After a refusal, too: another member may have taken this item of the stack.
+                    UpdateRequest?.Invoke(); // Also after an error, because another member may already have taken this item.
                 });
             }));
 

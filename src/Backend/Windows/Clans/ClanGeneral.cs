@@ -55,7 +55,7 @@ public sealed partial class ClanGeneral : Component
             return;
         if (Profile.ClanEntity is { } known)
             ClanMeta.Init(known);
-        // The badge or the number of members may have changed since.
+        // The stored badge or number of members may be out of date.
         var requestedID = Profile.ClanID;
         Clan.GetClanEntity(requestedID, NimboClanConstraints.Full(), answer =>
         {

@@ -91,7 +91,7 @@ public sealed partial class CraftingWindow : Component
         var isSame = ReferenceEquals(slot, DroppedSlot);
         ClearBench();
         if (isSame)
-            return; // Pressing the recipe on the bench only puts it back.
+            return; // Pressing the recipe that is already on the bench only returns it to the list.
         DroppedSlot = slot;
         slot.SetParent(RootDrop);
         slot.At(0.5f, 0.5f);

@@ -3,7 +3,7 @@ namespace Nimbo.UI;
 /// <summary>Details of one event, shown over the list.</summary>
 public sealed class EventDetailDrawer : Component
 {
-    /// <summary>Category of the events that bring more experience.</summary>
+    /// <summary>Category of the events during which players earn more experience.</summary>
     const string RacingCategory = "progress";
 
     /// <summary>Shown for events without a photo.</summary>

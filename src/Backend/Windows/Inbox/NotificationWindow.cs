@@ -26,7 +26,9 @@ public sealed partial class NotificationWindow : Component
     [Authored]
     public TextLabel Empty = null!;
 
-    /// <summary>Shown next to the list until the player opens a message. None opens by itself, because that would mark it as read.</summary>
+    /// <summary>
+    /// Shown next to the list until the player opens a message. Messages don't open automatically, because that would mark them as read.
+    /// </summary>
     [Authored]
     public TextLabel Unopened = null!;
 
@@ -206,8 +208,8 @@ public sealed partial class NotificationWindow : Component
     }
 
     /// <summary>
-    /// Returns a row for each conversation, and marks the open one. The mark depends on the player's ID, because new messages change the
-    /// order.
+    /// Returns a row for each conversation, and marks the open one. Finds it by the other player's ID, not by its index, because new
+    /// messages change the order.
     /// </summary>
     IEnumerable<DialogSlotRequest> DialogRows() =>
         dialogs.Select(dialog => new DialogSlotRequest(
@@ -216,7 +218,7 @@ public sealed partial class NotificationWindow : Component
             OnSelectDialog
         ));
 
-    // ---- Both ----
+    // ---- Letters and conversations ----
 
     void ShowHint(int count, bool isOpen, string ifEmpty)
     {

@@ -94,7 +94,9 @@ public sealed partial class InventoryItemInfo : Component
 
     public void Draw(NimboInventoryItem item) => Draw(item, Preloads is { PreloadCurrency: true, PreloadInventory: true });
 
-    /// <param name="useCache">Whether the cached items and money are up to date: they were loaded, and nothing has been spent since.</param>
+    /// <param name="useCache">
+    /// Whether the cached items and money are up to date: they were loaded, and nothing has been spent since.
+    /// </param>
     void Draw(NimboInventoryItem item, bool useCache)
     {
         Item = item;

@@ -5,7 +5,7 @@ public sealed partial class LeaderboardWindow
     const int Rows = 18;
     const int MaxEntries = 50;
 
-    /// <summary>The tabs. The first one is selected initially, so it shows the ranks around the player instead of the top.</summary>
+    /// <summary>The tabs. The window opens with the first one, which shows the ranks around the player, not the top ranks.</summary>
     static readonly (string Title, LeaderboardTabType Kind, LeaderboardView View, string Statistic)[] lists =
     [
         ("WINS", LeaderboardTabType.PLAYERS, LeaderboardView.AROUND, StatisticNames.RacesWon),

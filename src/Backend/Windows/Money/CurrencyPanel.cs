@@ -40,8 +40,8 @@ public sealed partial class CurrencyPanel : Component
     bool started;
 
     /// <summary>
-    /// Whether the latest subtraction has succeeded. This can't tell several callers apart: use the callback of
-    /// <see cref="SubCurrency(string, int, Action{NimboUpdateCurrencyResult})"/> if the outcome matters.
+    /// Whether the latest subtraction has succeeded. If several callers subtract money at the same time, this may be another caller's
+    /// result. If the outcome matters, use the callback of <see cref="SubCurrency(string, int, Action{NimboUpdateCurrencyResult})"/>.
     /// </summary>
     [Runtime]
     public bool OnceSubCurrency { get; private set; }

@@ -19,7 +19,7 @@ public sealed class BattlePassBankSlot : Component, IScrollableItem<BattlePassBa
 
     public void Display(BattlePassBankLevel level)
     {
-        Title.Say(BattlePassTXTHandler.GetBankSlotTitle(level.TargetIndex + 1)); // Counted from 1, like the levels of the road.
+        Title.Say(BattlePassTXTHandler.GetBankSlotTitle(level.TargetIndex + 1)); // Counted from 1, like the level slots.
         Passed.SetActive(level.Reached);
         Locked.SetActive(!level.Available);
         RewardDrawer.Init();

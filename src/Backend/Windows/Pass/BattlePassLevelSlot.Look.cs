@@ -66,7 +66,7 @@ public sealed partial class BattlePassLevelSlot
         collectFree.Calls(slot, nameof(GrantDefaultReward));
     }
 
-    /// <summary>Adds a card with the rewards. Its button is at the outer edge of the road.</summary>
+    /// <summary>Adds the card with the level's premium or free rewards. Its button is at the top or bottom edge of the slot.</summary>
     static (CanvasGroup Group, Button Collect, BattlePassRewardDrawer Rewards) AddSide(
         RectTransform root,
         string name,

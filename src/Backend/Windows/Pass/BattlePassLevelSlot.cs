@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>A level on the road: premium reward above, free reward below, and the player's progress between them.</summary>
+/// <summary>A level of the battle pass: premium reward above, free reward below, and the player's progress between them.</summary>
 public sealed partial class BattlePassLevelSlot : Component, Core.IScrollableItem<BattlePassLevelInfo>
 {
     public float DisabledAlpha = 0.25f;

@@ -5,7 +5,7 @@ public sealed partial class BattlePassLevelTreeDrawer
     const float PrizeWidth = 330f;
     const float InfoHeight = 64f;
 
-    /// <summary>Adds the road. It fills its parent, except for the space of a button at the bottom.</summary>
+    /// <summary>Adds the row of levels. It fills its parent, except for the space of a button at the bottom.</summary>
     internal static BattlePassLevelTreeDrawer Add(Component parent, float bottom)
     {
         var area = Kit.Area(parent, "Levels").Filling(28f, bottom, 28f, 0f);

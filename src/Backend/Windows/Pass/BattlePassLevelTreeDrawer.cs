@@ -1,6 +1,6 @@
 namespace Nimbo.UI;
 
-/// <summary>The road of levels. It opens at the player's level, and the grand prize is always visible.</summary>
+/// <summary>The battle pass's levels in a scrolling row. It opens at the player's level, and the grand prize is always visible.</summary>
 public sealed partial class BattlePassLevelTreeDrawer : Component
 {
     [Authored]

@@ -52,8 +52,7 @@ public sealed class BattlePassTicketsDrawer : Component
     }
 
     /// <summary>
-    /// Reloads the window after each ticket purchase, even if this page didn't request it: the game delivers tickets bought with real
-    /// money.
+    /// Reloads the window after each ticket purchase. This includes tickets bought with real money, which the game delivers, not this page.
     /// </summary>
     protected override void OnEnabled()
     {

@@ -23,7 +23,10 @@ public sealed class PageReloader : Component
         public Action Load { get; } = load;
         public float Due { get; } = Time.UnscaledNow + PauseSeconds;
 
-        /// <summary>Number of calls that the service had answered when the page was loaded again. Null until then.</summary>
+        /// <summary>
+        /// Value of <see cref="ServiceClient.AnsweredCalls"/> when the page was loaded again, or null before that. If the value has
+        /// increased since then, the service can be reached.
+        /// </summary>
         public int? AnsweredBefore;
     }
 

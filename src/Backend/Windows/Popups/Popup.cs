@@ -6,9 +6,7 @@ public abstract class Popup : Component
     [Runtime]
     int requests;
 
-    /// <summary>
-    /// The click that opened the pop-up. The clicked button stays busy until the work started by the player's answer has ended.
-    /// </summary>
+    /// <summary>The click that opened the pop-up. The clicked button is busy while the player's answer is being processed.</summary>
     [Runtime]
     Press? opener;
 

@@ -27,7 +27,7 @@ public static class Popups
         };
     }
 
-    /// <summary>Creates the canvas for windows in scenes that don't mark one of their own.</summary>
+    /// <summary>Creates the canvas for windows in scenes without a <see cref="CanvasRoot"/>.</summary>
     public static SceneObject MakeCanvas() => Game.Current.Scenes.MakeWindowTemplate("Windows", static root =>
         {
             root.SceneObject.AddComponent<Canvas>(c => c.SortingOrder = CanvasOrder);

@@ -9,7 +9,7 @@ public sealed class WindowQueue : NimboModule
     readonly Queue<Action> waiting = new();
     readonly Queue<Action> messages = new();
 
-    /// <summary>Whether a window is waiting that isn't a message, such as a reward.</summary>
+    /// <summary>Whether a window other than a message is waiting, such as a reward.</summary>
     public bool HasWindow => waiting.Count > 0;
 
     public bool HasMessage => messages.Count > 0;

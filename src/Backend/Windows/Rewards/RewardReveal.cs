@@ -50,7 +50,9 @@ public partial class RewardReveal : RewardDrawer, IPressable
     /// <inheritdoc cref="Open(Component, RewardObject)"/>
     public static void Open(Component page, params IEnumerable<GrantRewardResult?> granted) => Open(page, RewardObjects.Combine(granted));
 
-    /// <summary>Reveals what the player got on a page. If that page is closed by now, the reveal waits until the player isn't busy.</summary>
+    /// <summary>
+    /// Reveals what the player got on a page. If that page is closed by now, the reveal waits until the player isn't busy.
+    /// </summary>
     public static void Open(Component page, RewardObject all)
     {
         if (!all.IsEmpty())

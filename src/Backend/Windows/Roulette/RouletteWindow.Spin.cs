@@ -74,7 +74,7 @@ public sealed partial class RouletteWindow
             yield return null;
         }
 
-        // The strip repeats itself with each round, so the last slot of the pool now shows the prize.
+        // The prize is now in slot ItemsCount - 1. The sectors repeat along the strip, so the last slot shows the prize, too.
         var last = Scroller.GetLastViewObject();
         Scroller.PushForward(4);
         Game.Current.Interface.Refresh();

@@ -25,7 +25,8 @@ public abstract partial class TaskRow<T>
         var slider = Kit.Slider(progress, wholeNumbers: true, name: "Steps").Sized(200f, 34f);
         slider.Interactable = false;
         slider.Look = slider.Look with { DisabledOpacity = 1f };
-        ((RectTransform)slider.HandleRect!.Parent!).Filling(); // Aligns the track with the text. No handle needs room at its ends.
+        // Aligns the track with the text. The handle is hidden, so the track needs no margins for it.
+        ((RectTransform)slider.HandleRect!.Parent!).Filling();
         slider.HandleRect.Hidden();
         var steps = Kit.Caption(progress, "", "Steps done");
         var notice = Kit.Caption(progress, "", "Notice");

@@ -19,7 +19,9 @@ public sealed partial class FighterBrain
 
     const float ReachedPosition = 1f;
 
-    /// <summary>Share of the allowed distance within which the fighter is close enough.</summary>
+    /// <summary>
+    /// Share of the allowed distance to an assigned position. Once the fighter is closer than that, it attacks or takes cover.
+    /// </summary>
     const float CloseEnough = 0.9f;
 
     /// <summary>True if there was no room to back off. The fighter doesn't try again in this state.</summary>

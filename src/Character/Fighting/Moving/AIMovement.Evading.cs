@@ -32,8 +32,8 @@ public sealed partial class AIMovement
     int circleSide = 1;
 
     /// <summary>
-    /// Whether the way ahead is walkable. The test starts at the nearest walkable ground, because a character close to a wall may stand
-    /// just outside it.
+    /// Whether the way ahead is walkable. A character close to a wall may stand just outside the walkable area, so the test starts at the
+    /// nearest point inside.
     /// </summary>
     bool IsFree(Vector3 direction)
     {

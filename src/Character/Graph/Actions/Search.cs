@@ -8,7 +8,7 @@ public sealed class Search : MovingAction
 {
     public Value InitialPosition = new(Vector3.Zero);
 
-    /// <summary>Height above a hiding place, in meters, at which the character looks to check it.</summary>
+    /// <summary>Height of the point that must be visible, in meters above the hiding place.</summary>
     public Value VerifyHeight = new(0.7f);
 
     /// <summary>In degrees.</summary>

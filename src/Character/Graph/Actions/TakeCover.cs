@@ -11,7 +11,10 @@ public sealed class TakeCover : MovingAction
     /// <summary>Distance between the character and the wall, in meters.</summary>
     const float WallDistance = 0.25f;
 
-    /// <summary>Distance, in meters, within which the character walks straight to the cover. Paths keep away from walls.</summary>
+    /// <summary>
+    /// Distance to the cover, in meters, from which the character walks straight there. Paths keep away from walls, so they end before the
+    /// cover.
+    /// </summary>
     const float DirectWalkDistance = 1f;
 
     /// <summary>Timeout for getting into cover once the character has arrived, in seconds.</summary>

@@ -5,7 +5,9 @@ public sealed class NodeTrigger
 {
     public string Name = "";
 
-    /// <summary>The node or the end of a container that the edge leads to; 0 for none.</summary>
+    /// <summary>
+    /// The node that the edge leads to. <see cref="State.ExitID"/> and <see cref="State.FailID"/> end the container, and 0 leads nowhere.
+    /// </summary>
     public int Target;
 
     /// <summary>The node that the edge leaves.</summary>
@@ -27,7 +29,7 @@ public sealed class NodeTrigger
     /// <summary>The value of <see cref="Expression"/> that the edge waits for.</summary>
     public bool ExpressionValue = true;
 
-    /// <summary>Variables that receive the values of the event or the result.</summary>
+    /// <summary>Variables that receive the values of the event or of the action's result.</summary>
     public int[] Values = [];
 
     /// <summary>Expressions that store a value when the edge is taken.</summary>

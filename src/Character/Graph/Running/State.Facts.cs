@@ -5,8 +5,8 @@ namespace ZarnCharacter.Graph;
 public sealed partial class State
 {
     /// <summary>
-    /// Distance, in meters, that the character aims past the last known position of a target that has disappeared in the open. The target
-    /// has probably moved on.
+    /// If the target has disappeared in the open, the character aims this many meters past its last known position, because it has probably
+    /// moved on.
     /// </summary>
     const float LeadDistance = 4f;
 

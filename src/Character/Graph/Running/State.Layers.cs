@@ -64,8 +64,8 @@ public sealed partial class State
                 var passes = 1;
                 while (passes++ < MaxPasses && Pass(index, container, usesAny: false, usesAnyExpressions: false, ref hasAnyFired)) { }
             }
-            // From now on, only events can trigger the "any" node's edges, because taking an edge consumes its event. A condition that
-            // stays true would repeat forever.
+            // From now on, only events can trigger the "any" node's edges. Taking an edge uses up its event, but a condition that stays
+            // true would trigger its edge again and again.
             isFirst = false;
             if (!hasAnyFired || Layers[index].CurrentEvents.Count == 0)
                 return hasMoved;

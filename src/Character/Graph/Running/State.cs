@@ -42,8 +42,8 @@ public sealed partial class State
     bool isDead = true;
 
     /// <summary>
-    /// Replaces the graph, or stops it if <paramref name="brain"/> is null. A layer stays in its current node if the new graph has that
-    /// node in the same layer, and as many layers as before.
+    /// Replaces the graph, or stops it if <paramref name="brain"/> is null. If the new graph has the same number of layers, each layer that
+    /// still contains its current node stays in it.
     /// </summary>
     public void Setup(Brain? brain, Actor? actor)
     {

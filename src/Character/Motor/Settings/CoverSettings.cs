@@ -6,7 +6,7 @@ public sealed class CoverSettings
     /// <summary>Whether the character leans out at the open ends of tall covers.</summary>
     public bool CanUseTallCorners = true;
 
-    /// <summary>Width of the sector facing away from the wall in which movement input takes the character out of cover.</summary>
+    /// <summary>Movement away from the wall takes the character out of cover if its direction is within a sector of this width.</summary>
     public float ExitBack = 120f;
 
     public float LowCapsuleHeight = 0.75f;

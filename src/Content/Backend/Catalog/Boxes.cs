@@ -11,7 +11,7 @@ static class Boxes
     const int SilverLockHours = 1;
     const int GoldLockHours = 3;
 
-    /// <summary>The boxes. Their parts are drawn from the given stages.</summary>
+    /// <summary>The boxes. Each contains random parts from its stages.</summary>
     static readonly (
         string Id,
         string Name,

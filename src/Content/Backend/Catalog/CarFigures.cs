@@ -15,7 +15,7 @@ sealed record CarFigures(string Id, int Power, int Torque, int Handling, int Nit
     /// <summary>Scale of the rating. Five parts at their last level make a lap 4% shorter, which adds 400 points.</summary>
     const float RatingScale = 10000f;
 
-    /// <summary>Maximum handling of a car without upgrades. Better tires add up to a tenth.</summary>
+    /// <summary>Maximum handling of a car without upgrades. Tire upgrades improve it by up to 10%.</summary>
     const float MaxHandling = 250f;
 
     const float MinHandling = 190f;
@@ -31,7 +31,7 @@ sealed record CarFigures(string Id, int Power, int Torque, int Handling, int Nit
     /// <summary>Rating of the fastest car with the best parts.</summary>
     public static int HighestRating => RatingOf(CarLaps.Shortest) + UpgradePart.All.Sum(static part => part.Points) * UpgradePart.MaxLevel;
 
-    /// <summary>Returns the time that a car with the given rating needs for any road, as a share of the given car's time.</summary>
+    /// <summary>Returns the time that a car with this rating needs on any road, divided by the time of the given car.</summary>
     public static float TimeShare(string car, int rating) => MathF.Exp((Of(car).Rating - rating) / RatingScale);
 
     public static CarFigures Of(string id)

@@ -4,8 +4,8 @@ using Nimbo;
 namespace ZarnContent;
 
 /// <summary>
-/// Recipes. Most turn a simple resource and some cash into one of the next stage, for less than the workshop's price. Others make clothes
-/// that no store sells.
+/// Recipes. Most turn a resource and some cash into a resource of the next stage, for less than it costs in the workshop. Others make
+/// clothes that no store sells.
 /// </summary>
 static class RecipeItems
 {

@@ -105,7 +105,8 @@ static class UpgradeItems
         ResourceCash[level - 1] * (uint)Enumerable.Range(1, SlotsOfStage[level - 1]).Sum(slot => PiecesNeeded(tier, slot));
 
     /// <summary>
-    /// Returns how many units of a resource a level needs. Better cars need more of each, and every car needs an extra one of the simplest.
+    /// Returns how many units of a resource a level needs. Better cars need more. The simplest resource (slot 1) always takes an extra
+    /// unit.
     /// </summary>
     static int PiecesNeeded(CarTier tier, int slot) => 1 + CarTier.All.ToList().IndexOf(tier) / 2 + (slot == 1 ? 1 : 0);
 

@@ -17,8 +17,8 @@ static class HourlyLimits
     {
         get
         {
-            // The cash is enough for twenty of the best-paid wins, doubled, each with its bonus. Gems aren't listed, because driving never
-            // earns any.
+            // The cash is enough for twenty of the best-paid wins, each with its bonus, and doubled by watching an ad. Gems aren't listed,
+            // because driving never earns any.
             var amounts = new Dictionary<string, int>
             {
                 ["CR"] = 700_000,

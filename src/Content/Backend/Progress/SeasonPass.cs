@@ -11,7 +11,7 @@ static class SeasonPass
     const int ExtraLevels = 5;
     const int DaysPerSeason = 30;
 
-    /// <summary>Interval of the levels that pay money into the bank, which is paid out at the end of the season.</summary>
+    /// <summary>The bank receives money at every level that is a multiple of this. It's paid out at the end of the season.</summary>
     const int BankInterval = 10;
 
     static readonly string[] FreeItems = ["eng21", "tr21", "exh21", "gr21", "nr21", "eng31"];

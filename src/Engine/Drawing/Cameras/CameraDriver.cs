@@ -12,7 +12,7 @@ public sealed class CameraDriver : Component
     /// <summary>Only virtual cameras of this channel are shown.</summary>
     public int Channel { get; set; }
 
-    /// <summary>Duration of the blend from one virtual camera to the next. 0 cuts.</summary>
+    /// <summary>Duration of the blend from one virtual camera to the next. If it's 0, the view changes at once.</summary>
     public float BlendSeconds { get; set; }
 
     /// <summary>The virtual camera being shown.</summary>

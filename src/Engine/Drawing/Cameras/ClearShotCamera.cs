@@ -55,7 +55,9 @@ public sealed class ClearShotCamera : VirtualCamera
         changedAt = Time.Now;
     }
 
-    /// <summary>Casts rays both ways, because a wall stops a ray only on its outer side and the shot may be inside a house.</summary>
+    /// <summary>
+    /// Casts a ray in each direction, because a wall stops rays only on its outer side, and the camera may be inside a house.
+    /// </summary>
     bool IsClear(VirtualCamera shot)
     {
         if (Seen is not { } target)

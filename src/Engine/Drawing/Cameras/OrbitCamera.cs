@@ -33,7 +33,7 @@ public sealed class OrbitCamera : VirtualCamera
     /// <summary>Obstacles closer to the target than this, in meters, are ignored: they are part of the target itself.</summary>
     public float MinDistance { get; set; } = 1f;
 
-    /// <summary>Clearance around the camera, in meters. 0 ignores obstacles.</summary>
+    /// <summary>Clearance around the camera, in meters. If it's 0, the camera ignores obstacles.</summary>
     public float Radius { get; set; } = 0.25f;
 
     /// <summary>Layers that the camera doesn't pass through.</summary>

@@ -27,11 +27,12 @@ public class VirtualCamera : Component
     public Vector3 LookAtOffset { get; set; }
 
     /// <summary>
-    /// Time constant of the movement, in seconds: about two thirds of the distance is covered in this time. 0 moves at once.
+    /// Time constant of the movement, in seconds: about two thirds of the distance is covered in this time. If it's 0, the camera moves at
+    /// once.
     /// </summary>
     public float MoveDamping { get; set; }
 
-    /// <summary>Time constant of the rotation, in seconds. 0 turns at once.</summary>
+    /// <summary>Time constant of the rotation, in seconds. If it's 0, the camera turns at once.</summary>
     public float TurnDamping { get; set; }
 
     /// <summary>The group that has this camera as one of its shots; null if the driver may choose it directly.</summary>

@@ -2,7 +2,7 @@ namespace ZarnEngine;
 
 /// <summary>
 /// One instanced draw call: a submesh in several of the <see cref="View.Poses"/>, lit by some of the <see cref="WorldPicture.Lights"/>.
-/// Where the sun's shadows don't reach, <c>MayBeShaded</c> is false and the shader skips the lookup.
+/// Where the sun's shadows don't reach, <c>MayBeShaded</c> is false and the shader doesn't read the shadow map.
 /// </summary>
 public readonly record struct MeshDraw(
     Mesh Mesh,

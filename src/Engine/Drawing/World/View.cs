@@ -67,7 +67,9 @@ public sealed class View
     }
 
     /// <summary>Collects shadow casters, with no more detail than the viewer needs.</summary>
-    /// <param name="finer">Projection of the finer map. Casters that lie entirely within it are left out.</param>
+    /// <param name="finer">
+    /// Projection of the finer shadow map, if there is one. Casters that lie entirely within it are left out, because that map has them.
+    /// </param>
     internal void CollectCasters(
         WorldPieces pieces,
         Casters which,
@@ -102,8 +104,8 @@ public sealed class View
     }
 
     /// <summary>
-    /// Returns whether the box lies entirely inside a shadow map, not counting the map's edge. There, surfaces take their shadow from the
-    /// wide map.
+    /// Returns whether the box lies entirely inside the finer shadow map. The map's outermost edge doesn't count, because surfaces at the
+    /// edge use the wide map.
     /// </summary>
     static bool IsWithin(in Matrix4x4? projection, in Bounds box)
     {
@@ -182,7 +184,9 @@ public sealed class View
         return ownHorizon.IsOpen ? null : ownHorizon;
     }
 
-    /// <summary>Returns how much nearer a narrow field of view makes objects appear, so that they keep their details.</summary>
+    /// <summary>
+    /// Returns how much larger objects appear than with the usual field of view. Viewing distances are multiplied by this.
+    /// </summary>
     static float Magnification(Camera camera)
     {
         const float UsualFieldOfView = 60f;
@@ -227,7 +231,7 @@ public sealed class View
         renderer.AddQuads(Quads);
         if (Quads.Count == first)
             return;
-        // All of the smoke gets the light at its source, where it is thickest.
+        // A particle system is lit by the lamps around its origin, because smoke is thickest there.
         var lamps = lights.At(renderer is ParticleSystem ? renderer.Transform.Position : bounds.Center);
         AddSeeThrough(new(default, new(renderer.SharedMaterial, first, Quads.Count - first, renderer is ParticleSystem, lamps)), bounds);
     }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnEngine;
 
-/// <summary>Corners of a closed box seen from above, counterclockwise, and the height up to which it is closed.</summary>
+/// <summary>Footprint of an occluder: its corners seen from above, counterclockwise, and the height of its top.</summary>
 readonly record struct Wall(Vector2 A, Vector2 B, Vector2 C, Vector2 D, float Top)
 {
     public static Wall Of(Occluder box)

@@ -92,7 +92,7 @@ public sealed class WorldPicture
     }
 
     /// <summary>
-    /// Removes cameras whose picture is erased: each camera fills the window, so one with a background covers all those before it.
+    /// Removes cameras whose picture would be covered. Each camera fills the window, so one with a background covers all those before it.
     /// </summary>
     void DropCovered()
     {

@@ -89,7 +89,7 @@ sealed partial class Painter
         }
     }
 
-    /// <summary>Fills everything within the edge with stripes, from top to bottom.</summary>
+    /// <summary>Fills the area within the edge. It is divided into horizontal stripes, from top to bottom.</summary>
     void Middle(in RoundShape shape, in Fill fill, float outward)
     {
         var half = shape.Count / 2;

@@ -10,8 +10,8 @@ sealed partial class Painter
     const float MaxSubpixelSize = 48f;
 
     /// <summary>
-    /// Largest scale of enlarged letters for which the visibility check is exact. Lines with larger ones may vanish a little early at an
-    /// edge.
+    /// Markup can enlarge letters. Up to this scale, the check whether a line is visible is exact; a line with larger letters may vanish a
+    /// little early at an edge.
     /// </summary>
     const float MaxScale = 3f;
 

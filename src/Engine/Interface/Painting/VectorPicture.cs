@@ -4,8 +4,8 @@ using StbTrueTypeSharp;
 namespace ZarnEngine;
 
 /// <summary>
-/// A single-color picture of simple shapes, painted at exactly the size at which it is shown. Coordinates run from the top left to the
-/// picture's width and height. Shapes may overlap, but a hole has no effect in the overlap.
+/// A single-color picture of simple shapes, painted at exactly the size at which it is shown. Coordinates are measured from the picture's
+/// top left. Shapes may overlap, but a hole doesn't show where two shapes overlap.
 /// </summary>
 public sealed class VectorPicture : Texture
 {

@@ -17,7 +17,9 @@ public sealed class Pointer
     /// <summary>The object that is being pressed.</summary>
     internal SceneObject? Pressed;
 
-    /// <summary>The object that reacts if the player drags: the nearest draggable one, from the object under the pointer upward.</summary>
+    /// <summary>
+    /// The object that reacts if the player drags: the pressed object or, if it isn't draggable, its nearest draggable ancestor.
+    /// </summary>
     internal SceneObject? Dragged;
 
     /// <summary>The object that was last notified that the pointer is over it.</summary>

@@ -40,7 +40,8 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
     public (float Above, float Below) HiddenRowHeights { get; set; }
 
     /// <summary>
-    /// Raised at most once per frame, never inside the setter. If a listener moves the content, the mouse wheel's target moves with it.
+    /// Raised at most once per frame, and not from within the setter of <see cref="NormalizedPosition"/>. If a listener moves the content,
+    /// the position to which the mouse wheel scrolls moves by the same distance.
     /// </summary>
     public Signal<Vector2> OnValueChanged { get; } = new();
 

@@ -9,7 +9,8 @@ public static partial class Events
         public static Event<MainPanel.BoosterData> AddBooster = new(nameof(AddBooster));
 
         /// <summary>
-        /// The state of a timed booster was loaded (booster, its remaining time or name, end time): refresh the main page.
+        /// A timed booster was loaded (booster, text, end time): refresh the main page. The text is the remaining time if the booster is
+        /// active, and the booster's name otherwise.
         /// </summary>
         public static Event<MainPanel.BoosterData, string, DateTime> BoosterUpdated = new(nameof(BoosterUpdated));
 

@@ -39,7 +39,7 @@ public static partial class Events
         /// <summary>Add to the lifetime distance statistic in the player's cloud data.</summary>
         public static Event<int> SaveTotalDistance = new(nameof(SaveTotalDistance));
 
-        /// <summary>Store a new high score if it is greater.</summary>
+        /// <summary>Store this score as the high score if it's greater than the stored one.</summary>
         public static Event<int> SaveHighScore = new(nameof(SaveHighScore));
 
         /// <summary>Add to the lifetime combo statistic.</summary>
@@ -48,7 +48,7 @@ public static partial class Events
         /// <summary>Add to the lifetime crash statistic.</summary>
         public static Event<int> SaveTotalCrash = new(nameof(SaveTotalCrash));
 
-        /// <summary>Store a new top speed if it is greater.</summary>
+        /// <summary>Store this speed as the top speed if it's greater than the stored one.</summary>
         public static Event<int> SaveHighSpeed = new(nameof(SaveHighSpeed));
 
         /// <summary>Add to the lifetime cash earnings.</summary>
@@ -239,7 +239,7 @@ public static partial class Events
         /// <summary>The character's headband was saved or loaded, or couldn't be saved: wear the stored one.</summary>
         public static Event<string, Guid, uint> SavedEar = new(nameof(SavedEar));
 
-        /// <summary>A click or a banner sounded while haptics are on: trigger a short haptic pulse.</summary>
+        /// <summary>A button was clicked or a banner appeared while haptics are on: trigger a short haptic pulse.</summary>
         public static Event ButtonClickedVibrate = new(nameof(ButtonClickedVibrate));
 
         /// <summary>The lobby is ready. If the game was reset to enter a mission or parking stage, enter it now.</summary>

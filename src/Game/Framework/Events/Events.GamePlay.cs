@@ -60,7 +60,9 @@ public static partial class Events
         /// <summary>The cars of a race or a parking stage are in place: show their arrows on the map.</summary>
         public static Event RacingColliderEnabled = new(nameof(RacingColliderEnabled));
 
-        /// <summary>The player missed a checkpoint (the one to return to): show a message, then put the car back.</summary>
+        /// <summary>
+        /// The player missed a checkpoint: show a message, then put the car back. The argument is the checkpoint to return to.
+        /// </summary>
         public static Event<Transform> ResetToCheckPoint = new(nameof(ResetToCheckPoint));
 
         /// <summary>An open-world reward board was smashed (board text, reward kind, reward amount).</summary>

@@ -248,7 +248,7 @@ public static partial class Events
 
         public static Event HideGeneralReward = new(nameof(HideGeneralReward));
 
-        /// <summary>Open the store at the shelf with the resources for the part that the upgrade page shows.</summary>
+        /// <summary>Open the store's shelf with the resources for the part on the upgrade page.</summary>
         public static Event CurrencyShopButtonClicked = new(nameof(CurrencyShopButtonClicked));
 
         public static Event CarUpgraded = new(nameof(CarUpgraded));

@@ -106,7 +106,10 @@ public sealed partial class QualityManager : Component
         return cQualityClass;
     }
 
-    /// <summary>The render scale is derived from a fixed number of lines, so it has to follow the height of the window.</summary>
+    /// <summary>
+    /// The resolution limit is a fixed number of lines, but the render scale is a share of the window's height. So the scale is
+    /// recalculated whenever that height changes.
+    /// </summary>
     void FitResolution(int quality)
     {
         LimitPicture(quality);

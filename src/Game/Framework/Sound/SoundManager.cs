@@ -14,7 +14,7 @@ public sealed partial class SoundManager : Component
     /// <summary>Spatial blend above which a source counts as a 3D sound.</summary>
     const float MinSpatialBlend = 0.01f;
 
-    /// <summary>Time between the end of a mission and its music.</summary>
+    /// <summary>Minimum time between the end of a mission and the music for its result.</summary>
     const int ResultMilliseconds = 800;
 
     public static SoundManager? Instance;

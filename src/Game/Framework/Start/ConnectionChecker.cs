@@ -60,8 +60,8 @@ public sealed class ConnectionChecker : Component
             return;
         }
         noInternetTimer += checkInterval;
-        // Driving alone needs no connection, and a scene without pages can't show the message. In both cases, the player is told in the
-        // garage, even if the message had already been open when the drive began.
+        // Don't show the message during an offline drive, which needs no connection, or in a scene without pages, which can't show it.
+        // Reset the flag, so that the garage shows the message, even if it was already open when the drive began.
         if (GamePlayUIManager.Instance.Alive() is not { } pages || pages.gameStarted && OnlineGameSpawner.SharedMatch is null)
         {
             isReported = false;

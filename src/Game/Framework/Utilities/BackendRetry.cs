@@ -73,7 +73,8 @@ static class BackendRetry
             return WaitForConnection(owner);
         var told = false;
         Events.UILobby.HideLoadingDataPanel.Call(); // It would cover the message.
-        // Join an open message: it most likely names the cause already, such as a lost connection. Several calls may also fail together.
+        // If a message is already open, use it instead of opening another. It most likely names the cause, such as a lost connection, or it
+        // belongs to another call that has failed.
         new PopupViewer().ShowOrJoinSimplePopup(new(MessageTitle, "Failed to load data. Please try again.", () => told = true));
         return Delay.Until(() => told, MessagePauseSeconds, owner ?? ResetManager.Instance);
     }

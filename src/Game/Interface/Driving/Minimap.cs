@@ -112,7 +112,10 @@ public sealed class Minimap : Component
         );
     }
 
-    /// <summary>Fits the whole track or city into the full map. A track is turned lengthwise, and leaves room for the HUD.</summary>
+    /// <summary>
+    /// Fits the whole track or city into the full map. A track is turned so that its longer side is horizontal, and leaves room for the
+    /// HUD.
+    /// </summary>
     void Fit()
     {
         const float margin = 1.75f;

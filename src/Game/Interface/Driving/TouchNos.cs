@@ -13,7 +13,7 @@ public sealed class TouchNos : Component, IPressable
 
     public void Press()
     {
-        // Keys call this even in modes without nitro, where nitro left from an earlier drive would never end.
+        // Keys call this even while the button is hidden. In a mode without nitro, nothing uses up the bar, so the nitro would never end.
         if (!Group.Interactable || !SceneObject.ActiveInHierarchy)
             return;
         if (Display.IsNitroLit)

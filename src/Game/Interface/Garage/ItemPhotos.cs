@@ -12,7 +12,9 @@ public sealed class ItemPhotos : Component
     /// <summary>Frames to wait until parts and clothes are in position.</summary>
     const int FramesToSettle = 3;
 
-    /// <summary>Position where the pictures are taken: far from any hall, with the camera facing away from it.</summary>
+    /// <summary>
+    /// Position where the pictures are taken: far from the garage and the showroom, with the camera facing away from them.
+    /// </summary>
     static readonly Vector3 Studio = new(260f, 0f, 0f);
 
     static readonly Dictionary<string, RenderTexture> taken = [];

@@ -51,7 +51,8 @@ public sealed class PaidProducts : Component
     }
 
     /// <summary>
-    /// Repeats a call until it succeeds, because the player has paid. It has no owner, so the response counts even after a reset.
+    /// Repeats a call until it succeeds, because the player has paid. No component owns the call, so its response counts even if this
+    /// component has been destroyed.
     /// </summary>
     static async Task<T> Insist<T>(Action<Action<T>> give, ErrorCode? done = null)
         where T : NimboBaseResult

@@ -9,7 +9,7 @@ public sealed partial class ShowroomPanel : UIBasePanel
 {
     public static ShowroomPanel? Instance;
 
-    /// <summary>Id of the selected car. Set before the page opens to choose the first one.</summary>
+    /// <summary>Id of the selected car. The value at the start determines which car is shown first.</summary>
     public string itemID = "";
 
     /// <summary>Id of the car that was pressed last. It's shown as soon as its model is ready.</summary>

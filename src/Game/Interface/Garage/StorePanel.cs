@@ -4,7 +4,9 @@ using ZarnStudios.UIBase;
 
 namespace ZarnStudios;
 
-/// <summary>Leads to the shelves of the store, which take game money, and sells packs of cash, gold and gems for real money.</summary>
+/// <summary>
+/// Leads to the store's shelves, where the player pays with game money. Also sells packs of cash, gold and gems for real money.
+/// </summary>
 public sealed partial class StorePanel : UIBasePanel, ILobbyPage
 {
     public static StorePanel? Instance;

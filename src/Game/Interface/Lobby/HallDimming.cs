@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnStudios;
 
 /// <summary>
-/// Dims the hall behind an open page to keep the page readable, and moves the player's car aside. The garage page and the paint shop don't
-/// dim it.
+/// Dims the garage behind an open page to keep the page readable, and moves the player's car aside. The garage's main page and the paint
+/// shop leave the garage bright.
 /// </summary>
 public sealed class HallDimming : Component
 {

@@ -11,7 +11,7 @@ static class LobbyLook
     const int Columns = 2;
     const float ListMargins = 32f;
 
-    /// <summary>Adds an empty page over the hall.</summary>
+    /// <summary>Adds an empty page. The garage or the showroom stays visible behind it.</summary>
     public static RectTransform Page(Component canvas, string name)
     {
         var page = Kit.Area(canvas, name).Filling();

@@ -83,7 +83,7 @@ public sealed partial class PopupPanel
             var answer = await Purchase(row.itemID, row.currencyEnum.ToString(), row.price);
             refusal ??= answer.Error?.ForPlayer;
             if (answer.Error is { IsUnanswered: true })
-                break; // There's no connection: the other rows would only take as long.
+                break; // There's no connection. The other rows would fail, too, each after the same wait.
             if (!answer.IsSuccess)
                 continue;
             shop.KeepOnCar(row);

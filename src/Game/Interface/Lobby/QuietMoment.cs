@@ -5,8 +5,8 @@ using PanelEnum = ZarnStudios.GamePlayUIManager.PanelEnum;
 namespace ZarnStudios;
 
 /// <summary>
-/// Opens waiting windows one by one, as soon as the player is in the garage and nothing else is open. Messages are shown during the tutorial,
-/// too: they may say why a drive has ended.
+/// Opens waiting windows one by one, as soon as the player is in the garage and nothing else is open. Messages are shown during the
+/// tutorial, too: they may say why a drive has ended.
 /// </summary>
 public sealed class QuietMoment : Component
 {

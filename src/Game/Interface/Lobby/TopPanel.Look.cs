@@ -73,7 +73,7 @@ public sealed partial class TopPanel
 
     void BuildCar(Component bar)
     {
-        // Without a background, the lamps of the hall would make the text hard to read.
+        // Without a background, the garage's lamps would make the text hard to read.
         var area = Kit.Fill(bar, "Car", Palette.BackLow with { A = 0.6f }, Sizes.Radius).Sized(400f, 84f).At(0.5f, 0.5f, -30f);
         area.CatchesPointer = false;
         carArea = area.SceneObject;

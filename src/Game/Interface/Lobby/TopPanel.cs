@@ -177,7 +177,7 @@ public sealed partial class TopPanel : UIBasePanel
 
     void BuyMoney(string code)
     {
-        new PopupViewer().CloseAllExceptCovers(); // The money can also be pressed over a window.
+        new PopupViewer().CloseAllExceptCovers(); // The money display can also be clicked while a window is open.
         StoreButtonClick();
         if (StorePanel.Instance)
             StorePanel.Instance.ShowPacksOf(code);

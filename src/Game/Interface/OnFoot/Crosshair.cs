@@ -9,7 +9,7 @@ namespace ZarnStudios;
 public sealed class Crosshair : Component
 {
     /// <summary>
-    /// Distance from the crosshair's center to the point that the shot would hit, in canvas units, above which the shot counts as blocked.
+    /// The shot counts as blocked if it would hit a point farther than this from the crosshair's center, in canvas units.
     /// </summary>
     const float Tolerance = 14f;
 

@@ -71,8 +71,8 @@ public sealed class NamesOverHeads : Component
     {
         var (label, scale) = (labels[index], Scale);
         var (own, lift) = (label.Transform.Position, 0f);
-        // A name that was raised above another may now cover a third one, so search again. The number of rounds is limited, because
-        // rounding errors could find the same name forever.
+        // A name that was raised above another may now cover a third one, so search again. Limit the number of rounds, because rounding
+        // errors could make the search return the same name forever.
         for (var round = 0; round < index && FindCovered() is { } covered; round++)
             lift = positions[covered].Y + LineHeight * scale - own.Y;
         positions[index] = new(own.X, own.Y + lift);

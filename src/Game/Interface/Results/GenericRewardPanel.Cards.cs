@@ -80,11 +80,12 @@ public sealed partial class GenericRewardPanel
         await Delay.Until(() => pay.Answer is not null || pay.IsDelayed, PaymentTimeoutSeconds, this);
         if (own != opening)
             return;
-        var hasOwnPage = drive.HasBonus && !(race && NextLesson is not null); // A lesson continues from this page.
+        // If a tutorial lesson continues from this page, the bonus is shown here, too.
+        var hasOwnPage = drive.HasBonus && !(race && NextLesson is not null);
         earned = pay;
         bonusIndex = hasOwnPage ? pay.Sums.Count - 1 : NoBonus;
         ShowPaymentState();
-        var isPaid = pay.IsTold; // Otherwise the new level comes with the late payment, maybe while the cards are still flying.
+        var isPaid = pay.IsTold; // Checked now: if the payment arrives later, ShowLatePay shows the new level.
         var columns = pay.Sums.Count - (hasOwnPage ? 1 : 0);
         FitCards(columns, 0f);
         for (var i = 0; i < columns && own == opening; i++)

@@ -14,8 +14,8 @@ public sealed class DistanceLODWithProbes : Component
     const float Hysteresis = 30f;
 
     /// <summary>
-    /// Added to the range of LOD 0 to get the range of simplified cells around AI drivers, in meters. Their cars need something to collide
-    /// with.
+    /// Simplified cells are also loaded around AI drivers, because their cars need something to collide with. The range is that of LOD 0
+    /// plus this, in meters.
     /// </summary>
     const float AroundDrivers = 90f;
 
@@ -144,7 +144,7 @@ public sealed class DistanceLODWithProbes : Component
             fine.Load(lod0Reference, Transform);
         else if (distance > lod0Distance + Hysteresis)
             fine.Release();
-        // Just beyond its range, LOD 0 may still be there, or not yet: the camera can start in this band or jump into it.
+        // Within the hysteresis, LOD 0 is missing if the camera hasn't been closer before. LOD 1 is needed then.
         if (distance > lod0Distance && distance <= lod1Distance && !fine.IsHeld)
             plain.Load(lod1Reference, Transform);
         else if (distance <= lod0Distance - Hysteresis || distance > lod1Distance + Hysteresis)

@@ -43,7 +43,7 @@ public sealed class ParkModeManager : Component
     [Runtime]
     public Place? loadedMesh;
 
-    /// <summary>Object of the level's place in the game world.</summary>
+    /// <summary>The place as an object in the game world; null while it isn't shown.</summary>
     [Runtime]
     public SceneObject? parkLoadedGO;
 

@@ -132,9 +132,9 @@ public sealed partial class NetworkOnlineRaceManager
 
     public void Join(OnlineRacer car)
     {
-        // Don't check the local player, who is alone in the match: pausing is allowed, and cheats nobody.
+        // Don't check a local player, who is alone in the match and can't cheat anybody.
         var remote = car.Identity.Owner is { IsLocal: false } owner ? owner : null;
-        // The player's own game checks this first, but may have been modified.
+        // The player's own game checks the car's power first, but may have been modified.
         if (remote is not null && !car.isRival && car.GetComponent<CarProperties>()?._carData.ppBase > ppLimit)
         {
             Log.Warning($"{remote} has a car that is too powerful for {road}.");

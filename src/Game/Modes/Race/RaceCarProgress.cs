@@ -92,8 +92,8 @@ public sealed partial class RaceCarProgress : Component
 
     /// <summary>Returns the lap that <see cref="distanceAlongTrack"/> belongs to.</summary>
     /// <remarks>
-    /// Laps are counted at the finish line, but the track begins some way before it. Between the two, a car is already in the next lap. A
-    /// car that backs up past the beginning of the track is in the previous one.
+    /// Laps are counted at the finish line, but the distance starts again at 0 some way before it. A car that has passed that point, but
+    /// not the line, is already in the next lap. A car that backs up over that point is in the previous lap.
     /// </remarks>
     int LapsBegun(CarProperties.CarData state, int checkpoints)
     {

@@ -12,7 +12,7 @@ public sealed record RaceDesign
     public bool IsBackward { get; init; }
     public required int Laps { get; init; }
 
-    /// <summary>Performance points that suit the race. Simulated players in the chat name its car class.</summary>
+    /// <summary>Performance points that suit the race. In the chat, simulated players mention the matching car class.</summary>
     public int RequiredPoints { get; init; }
 
     /// <summary>Three rivals, from the back of the grid to the front.</summary>

@@ -41,7 +41,7 @@ public sealed partial class RaceModeManager : Component
     [Runtime]
     public Place? loadedMesh;
 
-    /// <summary>Object of the race's place in the game world.</summary>
+    /// <summary>The place as an object in the game world; null while it isn't shown.</summary>
     [Runtime]
     public SceneObject? raceLoadedGO;
 

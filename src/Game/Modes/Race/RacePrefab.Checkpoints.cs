@@ -52,8 +52,8 @@ public sealed partial class RacePrefab
 
     /// <summary>Returns the checkpoint to which the player must return after missing one, or null if none was missed.</summary>
     /// <remarks>
-    /// It's the last checkpoint that the player passed, or the finish line if that was missed. The player may turn back as far as the
-    /// previous checkpoint.
+    /// It's the last checkpoint that the player passed, or the finish line if that was missed. Driving back past one checkpoint is allowed,
+    /// but not past two.
     /// </remarks>
     public Transform? FindMissedCheckPoint()
     {
@@ -110,7 +110,7 @@ public sealed partial class RacePrefab
         ShowSprintFinish();
         if (onceFinish || Player?.GetComponent<CarProperties>() is not { } car || car._carData.raceLAPPIndex + 1 != raceClass.lapCount)
             return;
-        // The first lap may be the last one. Before the start, a camera would fly through the effect.
+        // In a race with one lap, the last lap begins at the start. Before that, a camera would fly through the effect.
         if (car.GetComponent<RaceCarProgress>() is { countDownCompleted: false })
             return;
         onceFinish = true;

@@ -24,7 +24,7 @@ public static class PolicePatrols
         {
             await Delay.NextFrame(mission);
             trigger.policeCars = Array.ConvertAll(trigger.startPoints, place => Park(place, part.design.Levels[difficulty]));
-            // Every other patrol drives next to the others, toward the middle of the street.
+            // Every second patrol drives beside the others, closer to the middle of the street.
             foreach (var car in trigger.policeCars)
                 car.besideTrack = cars.Count % 2 * -BesideTrack;
             cars.AddRange(trigger.policeCars);

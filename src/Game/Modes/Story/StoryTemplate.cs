@@ -192,7 +192,7 @@ public static class StoryTemplate
     /// <summary>Adds the truck in the right half of an avenue.</summary>
     static void AddTruck(RoadLine line, Transform root, float at)
     {
-        // Distance between the player and the truck, in meters, at which the truck opens. From that far, it's only one of many lights.
+        // Distance between the player and the truck, in meters, at which the truck opens. It's so far away that the player hardly notices.
         const float opensBefore = 330f;
         // Distance from the truck's rear edge, in meters, that a car has to drive in to be completely inside.
         const float tailIn = 5f;

@@ -66,7 +66,7 @@ public sealed partial class MatchNetworkManager : NetworkManager
     internal void RefreshClothes(NetworkConnection conn)
     {
         const double worth = 50.0; // Counts as this many ordinary messages.
-        conn.Charge(worth); // Charge before the first await. Later, exceeding the limit would no longer disconnect the client.
+        conn.Charge(worth); // Disconnects a client that sends too many requests. This only works before the first await.
         LookUpClothes(conn);
     }
 

@@ -14,7 +14,7 @@ public sealed partial class MatchServer : Component
 
     static MatchNetworkManager Network => MatchNetworkManager.Instance!;
 
-    /// <summary>The server's own tables. On a host, the client keeps separate ones.</summary>
+    /// <summary>The matches and their members, as the server knows them. On a host, the client keeps its own lists.</summary>
     readonly MatchBook book = new();
 
     /// <summary>Matches whose members get an update at the end of the frame.</summary>

@@ -32,7 +32,7 @@ public sealed partial class OnlineGameSpawner
     [Runtime]
     Guid enteredMatch;
 
-    /// <summary>The match on a game server that the player is in, or was in last. Null on the player's own host.</summary>
+    /// <summary>The player's current or latest match on a game server. Null while the player uses their own host.</summary>
     public static Guid? SharedMatch =>
         Instance.Alive() is { enteredMatch: var match } && match != default && !Network.IsServerActive ? match : null;
 
@@ -76,7 +76,9 @@ public sealed partial class OnlineGameSpawner
         OnMatchEnded();
     }
 
-    /// <summary>Whether a message is about a race that the player has just left. The player may already be waiting for another one.</summary>
+    /// <summary>
+    /// Whether a message is about a race that the player has just left. The player may already be waiting for another one.
+    /// </summary>
     bool IsOutdated(ClientMatchMessage msg)
     {
         if (

@@ -107,7 +107,7 @@ public sealed partial class OnlineGameSpawner
             return false;
         }
         Log.Info("Server Connect Search");
-        var end = Time.UnscaledNow + ConnectSeconds; // Includes renewing an expired session.
+        var end = Time.UnscaledNow + ConnectSeconds; // The time limit includes renewing an expired session.
         var renewal = Nimbo.PlayerVerification.RenewToken();
         await Delay.Until(() => renewal.IsCompleted, ConnectSeconds, this);
         if (own != attempt)

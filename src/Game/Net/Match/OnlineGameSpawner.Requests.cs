@@ -33,7 +33,7 @@ public sealed partial class OnlineGameSpawner
         GamePlayManager.Instance.Alive()?.GameModeSelect(GamePlayManager.GameModeEnum.onlineRace);
         this.road = road;
         Events.UILobby.OnlineWaitingPanelShow.Call();
-        // Matched players wait for each other, so it's worth trying as long as they do.
+        // Matched players wait for each other for StartDelay seconds, so keep trying to connect until then.
         var giveUp = Time.UnscaledNow + (foundMatch == Guid.Empty ? 0f : MatchServer.StartDelay);
         while (!isAccepted)
         {

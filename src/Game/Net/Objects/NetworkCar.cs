@@ -78,7 +78,7 @@ public sealed partial class NetworkCar : NetworkComponent
 
     protected override void OnEnabled() => Hear(Events.GamePlay.RacingColliderEnabled, ShowArrow);
 
-    /// <summary>Holds the car until the start of the game mode releases it.</summary>
+    /// <summary>Keeps the car from moving until the game mode releases it.</summary>
     protected override void OnStartClient()
     {
         if (GetComponent<RigidBody>() is { } body)

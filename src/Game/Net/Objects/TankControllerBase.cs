@@ -124,7 +124,7 @@ public abstract partial class TankControllerBase : NetworkComponent
     {
         await Arrival.Wait(Vehicle);
         if (IsLocalPlayer)
-            LetGo(); // Otherwise, the player has already left.
+            LetGo(); // Not if the player has left the car in the meantime.
     }
 
     /// <summary>Releases the car to the player.</summary>

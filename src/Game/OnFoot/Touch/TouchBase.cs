@@ -24,7 +24,10 @@ public abstract class TouchBase : Component
     [Runtime]
     Vector2 center;
 
-    /// <summary>True in the pad's first frame. The touch that makes the pads appear has already begun by then.</summary>
+    /// <summary>
+    /// True in the pad's first frame. The pad then also accepts a finger that is already down, because the pads only appear once the player
+    /// touches the screen.
+    /// </summary>
     [Runtime]
     bool isFirstFrame;
 

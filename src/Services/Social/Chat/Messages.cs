@@ -51,7 +51,8 @@ sealed class Messages(PlayerCall call)
         ) > Database.ToMilliseconds(call.Now - within);
 
     /// <summary>Writes a message from the service itself, which players read in their own language.</summary>
-    /// <param name="words">Terms that are translated, too. Their placeholders follow those of the names.</param>
+    /// <param name="names">Values for the first placeholders, which aren't translated.</param>
+    /// <param name="words">Terms for the remaining placeholders, which are translated, too.</param>
     public void Announce(string chat, string term, string[] names, params string[] words) =>
         Add(
             chat,

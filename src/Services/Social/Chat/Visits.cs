@@ -7,7 +7,7 @@ static class Visits
 {
     public static readonly TimeSpan Presence = TimeSpan.FromSeconds(5);
 
-    /// <summary>Time for which simulated players count as present after writing a message, because they never open a chat.</summary>
+    /// <summary>Simulated players never open a chat. Instead, they count as present for this long after they write a message.</summary>
     static readonly TimeSpan PresenceOfSpeakers = TimeSpan.FromMinutes(10);
 
     /// <summary>Minimum time between two stored visits of a player to a chat. Storing every request would slow down the service.</summary>
@@ -22,7 +22,7 @@ static class Visits
     {
         var last = call.Database.Number($"SELECT at FROM visits WHERE chat = {room.Id} AND player = {call.Player}");
         var now = Database.ToMilliseconds(call.Now);
-        // Also store the visit if the clock was set back.
+        // Compare the absolute difference, so that the visit is also stored after the clock was set back.
         if (Math.Abs(now - last) < MinStoreInterval.TotalMilliseconds)
             return;
         call.Database.Execute(

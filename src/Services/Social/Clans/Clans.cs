@@ -101,7 +101,7 @@ sealed class Clans(PlayerCall call)
         call.Database.Execute($"INSERT INTO clan_members (player, clan, role, joined) VALUES ({player}, {clan}, {role}, {call.Now})");
         call.Database.Execute($"DELETE FROM clan_invitations WHERE player = {player}");
         call.Database.Execute($"DELETE FROM clan_requests WHERE player = {player}");
-        // The founder is alone in the clan.
+        // The founder isn't announced, because nobody else is in the clan yet.
         if (call.Content.Clans.SendJoinMessage && !ClanMetaData.IsAdminRole(role))
             Announce(clan, ClanMetaData.JoinMessageTemplate, player);
         LetRealPlayerLead(clan);
@@ -116,7 +116,10 @@ sealed class Clans(PlayerCall call)
             .OrderBy(one => ClanRoles.RankOf(call, one.Role))
             .LastOrDefault();
 
-    /// <summary>Hands a clan led by a simulated player to a real one, if it has any. The game's own clans keep their owners.</summary>
+    /// <summary>
+    /// If the clan's owner is a simulated player, a real member becomes the owner, if the clan has any. The game's own clans keep their
+    /// owners.
+    /// </summary>
     public void LetRealPlayerLead(string clan)
     {
         var members = MembersOf(clan);

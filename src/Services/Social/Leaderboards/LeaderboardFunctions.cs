@@ -42,8 +42,8 @@ static class LeaderboardFunctions
     }
 
     /// <summary>
-    /// Resets the player's statistics, except those that the service counts itself: levels depend on them, and their rewards would be paid
-    /// again.
+    /// Resets the player's statistics, except those that the service counts itself. Otherwise, the experience would start at 0 again, and
+    /// the player would get the rewards for each level a second time.
     /// </summary>
     public static void ResetPlayerStatistics(PlayerCall call, FunctionBaseRequest body)
     {

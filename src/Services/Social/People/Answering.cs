@@ -13,7 +13,7 @@ static partial class Answering
     const double ReadingSeconds = 1.5;
 
     /// <summary>
-    /// Probability that somebody answers a message in a public or clan chat that isn't a question and isn't addressed to anybody.
+    /// Probability that somebody answers a message that isn't a question and isn't addressed to anybody. Applies to public and clan chats.
     /// </summary>
     const double AnswerProbability = 0.75;
 

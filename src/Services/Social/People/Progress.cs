@@ -3,9 +3,10 @@ using Nimbo;
 namespace ZarnServices;
 
 /// <summary>
-/// Experience and statistics that simulated players gain by playing. After a longer absence of the real players, this is made up for in one
-/// step. One simulated player in three, a companion, stays close to a real one, so that they overtake each other from time to time. The
-/// others rise more and more slowly, and start over at the top, so that new players always find some at their level.
+/// Gives simulated players experience and statistics, as if they were playing. If there was no real player for a while, the time is made up
+/// for in one step. One simulated player in three is a companion, whose experience stays close to a real player's, so that they overtake
+/// each other from time to time. The others rise more and more slowly, and start over at the top, so that new players always find some at
+/// their level.
 /// </summary>
 static class Progress
 {
@@ -155,8 +156,8 @@ static class Progress
     }
 
     /// <summary>
-    /// Adds what the simulated members have gained to the clan's totals, until the clan has as much as its current members together. Members
-    /// start over from time to time, so without this limit, no real clan could ever catch up.
+    /// Adds what the simulated members have gained to the clan's totals, but never above what its current members have together. Without
+    /// this limit, members who start over from time to time would raise the totals forever, and no real clan could catch up.
     /// </summary>
     static void Raise(PlayerCall call, string clan, int wins, int kilometers, int experience)
     {
@@ -255,6 +256,9 @@ static class Progress
         return last < table.Count ? Math.Clamp(gained, 0, table[last].Expirience - 1 - before.CurrentExp) : gained;
     }
 
-    /// <summary>Returns the number of whole units. The remainder may add one at random, so short steps add up to the same total.</summary>
+    /// <summary>
+    /// Converts experience into whole units. The remainder may add one at random, so that many short steps give as many units on average as
+    /// a long one.
+    /// </summary>
     static int Part(int gained, int unit, Random random) => gained / unit + (random.Next(unit) < gained % unit ? 1 : 0);
 }

@@ -63,8 +63,8 @@ sealed record SimulatedPlayer(int Number, string Player)
         (from, from.AddMinutes(chance.Next(minMinutes, maxMinutes)));
 
     /// <summary>
-    /// Returns a number that ranks the time zones in which the player could live. It's hashed, because the first numbers of two generators
-    /// with similar seeds are similar, too: everybody would prefer the same zone.
+    /// Returns a number that ranks the time zones in which the player could live. It's a hash instead of a random number, because similar
+    /// seeds give similar first numbers, and nearly everybody would prefer the same zone.
     /// </summary>
     public uint PreferenceFor(TimeSpan zone)
     {

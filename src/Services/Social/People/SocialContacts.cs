@@ -46,7 +46,7 @@ static class SocialContacts
     /// <summary>Simulated players take at most one out of this many places in a clan. The others are for real players.</summary>
     const int PlacesPerSimulatedMember = 3;
 
-    // ---- A player who is there ----
+    // ---- Contacting a player who has just signed in ----
 
     public static void Seek(PlayerCall call)
     {

@@ -7,7 +7,7 @@ namespace ZarnServices;
 /// </summary>
 sealed class Topics
 {
-    /// <summary>One simulated player in this many writes casually.</summary>
+    /// <summary>One in this many simulated players has a casual style of writing.</summary>
     const int CasualWriterInterval = 4;
 
     readonly SimulatedPlayerContent content;

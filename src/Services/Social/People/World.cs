@@ -30,7 +30,7 @@ sealed class World(Database database)
 
     /// <summary>
     /// Returns the simulated player's offset from UTC. Simulated players spread over the time zones of the real ones, so that everybody
-    /// finds company in the evening. When a zone is added, most of them keep theirs.
+    /// finds company in the evening. When a zone is added, most simulated players stay in their old one.
     /// </summary>
     public TimeSpan ZoneOf(SimulatedPlayer person)
     {

@@ -4,7 +4,7 @@ using Rigwork.Base;
 namespace ZarnTrials;
 
 /// <summary>
-/// A test bench for engine sounds: each engine in turn idles, revs up, lifts off and idles again. The list selects an engine.
+/// A test bench for engine sounds. Each engine in turn idles, revs up, and drops back to idle. The list selects an engine.
 /// </summary>
 static class EnginesScene
 {

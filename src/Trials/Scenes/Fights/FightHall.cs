@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnTrials;
 
-/// <summary>A hall with ten low covers, and another one at the south end for the player.</summary>
+/// <summary>A hall with ten low walls that fighters take cover behind, and another one at the south end for the player.</summary>
 static class FightHall
 {
     public const float Width = 26f;

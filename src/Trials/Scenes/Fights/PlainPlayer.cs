@@ -14,7 +14,7 @@ sealed class PlainPlayer : Component
     const float Damage = 10f;
     const float Range = 40f;
 
-    /// <summary>Damage since standing up after which the player ducks again.</summary>
+    /// <summary>The player ducks again after losing this much health since standing up.</summary>
     const float MaxHealthLoss = 25f;
 
     /// <summary>Time between standing up and the first shot, in seconds.</summary>
@@ -110,7 +110,7 @@ sealed class PlainPlayer : Component
             if ((alarm += Time.Delta) < reaction)
                 return false;
             motor.InputLeaveCover();
-            // There's the most room behind the cover.
+            // Run behind the cover, where there's the most room.
             actor.InputMoveTo(home - new Vector3(offset.X > 0f ? -5f : 5f, 0f, 5f), 2f);
             return true;
         }

@@ -62,7 +62,7 @@ static class YardScene
         }
     }
 
-    /// <summary>Places covers from 0.8 to 2 m high, with gaps and corners.</summary>
+    /// <summary>Places walls to take cover behind, 0.8 to 2 m high, with gaps and corners.</summary>
     static void PlaceWalls(YardBuilder builder)
     {
         (float X, float Z, float Width, float Height, float Depth, float Turn)[] walls =

@@ -70,8 +70,8 @@ public static partial class VehicleAIExtensions
         where T : ICurve => curve.DistanceTable(samples)[^1];
 
     /// <summary>
-    /// Adds a point every <paramref name="approximateSpace"/> meters, starting at <paramref name="distance"/>. Afterwards
-    /// <paramref name="distance"/> is where the next curve must start to keep the spacing.
+    /// Adds a point every <paramref name="approximateSpace"/> meters, starting at <paramref name="distance"/>. Afterward,
+    /// <paramref name="distance"/> is the position of the first point on the next curve, which keeps the spacing even.
     /// </summary>
     public static void GetSpacedPoints<T>(
         this T curve,

@@ -10,8 +10,8 @@ public sealed partial class VehicleAIPathFollower
     const float PressingSeconds = 0.9f;
 
     /// <summary>
-    /// Planned loss of speed between the car and its steering target, in m/s, from which the driver counts as braking for a bend. Mistakes
-    /// only happen then.
+    /// The driver counts as braking for a bend if the planned speed at the steering target is at least this much lower than at the car, in
+    /// m/s. Mistakes only happen then.
     /// </summary>
     const float BrakingForBend = 2f;
 

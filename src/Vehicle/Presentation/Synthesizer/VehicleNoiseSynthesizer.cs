@@ -3,13 +3,14 @@ using System.Collections;
 namespace Roadhum;
 
 /// <summary>
-/// The sound of an engine without a car. The caller sets engine speed and load. Loops recorded at several speeds are mixed, one bank for
-/// acceleration and one for coasting, and the exhaust burbles when the load drops.
+/// An engine sound that doesn't need a car: the caller sets engine speed and load. Loops recorded at several speeds are mixed, one bank for
+/// acceleration and one for coasting. The exhaust burbles when the load drops.
 /// </summary>
 public sealed partial class VehicleNoiseSynthesizer : Component
 {
     /// <summary>
-    /// In RPM. The engine counts as revving if it turns faster than idle, or faster than in the previous step, by more than this.
+    /// Difference in RPM. The engine counts as revving if its speed is higher than at idle, or than in the previous step, by more than
+    /// this.
     /// </summary>
     const float RevvingRpm = 75f;
 
@@ -50,7 +51,8 @@ public sealed partial class VehicleNoiseSynthesizer : Component
     public bool autoBlip = true;
 
     /// <summary>
-    /// In RPM. Every loop but the first starts to fade in this far below its own speed, and keeps its full volume up to this far above it.
+    /// Distance, in RPM, from a loop's own speed. Every loop but the first starts to fade in this far below its speed, and starts to fade
+    /// out this far above it.
     /// </summary>
     public int rpm_deviation = 1000;
 

@@ -2,7 +2,9 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>Leveling in the air slows down when the spin, in rad/s, multiplied by this exceeds 1.</summary>
+    /// <summary>
+    /// A flying car that spins fast is leveled more slowly. This is 1 divided by the spin, in rad/s, above which the leveling slows down.
+    /// </summary>
     const float LevelingSpinFactor = 6.853526f;
 
     [Runtime]
@@ -222,7 +224,10 @@ public partial class Vehicle
         return Utility.Lerp(left, right, (1f + inputs.SteeringWheel) * 0.5f) + Transform.Right * shake.X + Transform.Forward * shake.Y;
     }
 
-    /// <summary>Helps a car with a low handling rate through a slide, and turns it into the curve.</summary>
+    /// <summary>
+    /// Helps a car with a low handling rate to drift. Rotates it in the steering direction, and adds forces that depend on the slip of the
+    /// rear wheels.
+    /// </summary>
     void Drift()
     {
         var driftShare = 1f - Stability.HandlingRate;

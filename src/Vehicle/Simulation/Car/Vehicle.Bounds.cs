@@ -4,7 +4,8 @@ public partial class Vehicle
 {
     const float NoSize = 1e-10f;
 
-    // Boxes around the visible parts, without rotation. Their centers are in the space of the vehicle or the chassis, or in world space.
+    // Boxes around the visible parts, measured as if the parts weren't rotated. The centers are in world space for the world bounds,
+    // otherwise in the local space of the vehicle or the chassis.
     [Runtime]
     Bounds bounds;
 
@@ -97,7 +98,7 @@ public partial class Vehicle
     }
 
     /// <summary>
-    /// Measures an object without its rotation. That way, the center becomes local by subtraction, whatever the car's direction.
+    /// Measures an object as if it weren't rotated. That way, its rotation doesn't matter when the center is converted to local space.
     /// </summary>
     static (Bounds Local, Bounds World) Measured(Transform part)
     {

@@ -55,7 +55,7 @@ public partial class Vehicle
         if (MathF.Round(rpm) == 0f && Utility.Round(driver.Brake + driver.Handbrake, 2) < 0.01f)
             return 0f;
         var torque = AxleBrakeTorque(isFront: false) * Utility.Clamp01(driver.Brake * (rearBrakes?.pedalShare ?? 1f) + driver.Handbrake);
-        // The throttle releases the driven wheels for a burnout.
+        // For a burnout, the throttle releases the brakes of the driven wheels.
         return drivetrain == Train.RWD ? torque * Utility.Clamp01(1f - driver.RawFuel + driver.Handbrake) : torque;
     }
 
@@ -96,8 +96,8 @@ public partial class Vehicle
         if (peak <= threshold)
             return;
         var rest = wheel.brakeTorque * (1f - Utility.InverseLerp(threshold, peak, slip));
-        // Don't release the wheel completely. Otherwise, it wouldn't brake at all in every other step. A locked wheel must be released
-        // further to turn again.
+        // Don't release the brake completely. Otherwise, the wheel would only brake in every second step. The brake of a locked wheel must
+        // be released further, so that the wheel turns again.
         var held =
             wheel.GripTorque * wheel.ForwardGripShare * Utility.Lerp(HeldGrip, LockedGrip, Utility.InverseLerp(peak, 3f * peak, slip));
         wheel.brakeTorque = MathF.Max(rest, MathF.Min(wheel.brakeTorque, held));

@@ -31,8 +31,8 @@ public partial class Vehicle
     }
 
     /// <summary>
-    /// Caches the values that each physics step reads. An upgrade of the engine or the gearbox refreshes theirs; the others stay until the
-    /// next <see cref="Restart"/>.
+    /// Caches the values that each physics step reads. Those of the engine and the gearbox are also refreshed after an upgrade, all others
+    /// only by <see cref="Restart"/>.
     /// </summary>
     void CacheValues()
     {

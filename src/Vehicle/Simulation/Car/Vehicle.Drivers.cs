@@ -2,7 +2,9 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>Inputs of the AI driver that was updated last. The driving assistant's are blended with the on-screen controls.</summary>
+    /// <summary>
+    /// Inputs of the AI driver that was updated last. If this is the driving assistant, its inputs are blended with the on-screen controls.
+    /// </summary>
     public static InputsAccess newAIInputs;
 
     [Runtime]

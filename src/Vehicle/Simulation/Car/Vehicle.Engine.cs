@@ -4,7 +4,7 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    /// <summary>Half the duration of an engine start without a starting sound, in seconds.</summary>
+    /// <summary>Half the duration, in seconds, of an engine start that has no sound.</summary>
     const float StarterHalfSeconds = 0.5f;
 
     [Runtime]

@@ -177,7 +177,8 @@ public partial class Vehicle
     }
 
     /// <summary>
-    /// Share of the redline above which an upshift has sounds and flames. An automatic gearbox shifts up just below the redline.
+    /// Share of the redline above which an upshift has sounds and flames. It is below 1, because an automatic gearbox shifts up just below
+    /// the redline.
     /// </summary>
     const float HardShift = 0.95f;
 

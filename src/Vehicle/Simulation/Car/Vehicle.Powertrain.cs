@@ -58,7 +58,7 @@ public partial class Vehicle
 
         var boost = behaviour.IsTurbocharged || behaviour.IsSupercharged ? MathF.Max(engineBoost, MinBoostFactor) : 1f;
         var fuel = Utility.LerpUnclamped(inputs.Fuel, inputs.RawFuel, burnoutIntensity);
-        // In a burnout, the engine may exceed its limit. The limit that follows from the speed of the wheels always applies.
+        // In a burnout, the engine may exceed its speed limit. The limit for the speed of the wheels always applies.
         var output =
             (boost + stats.NOSBoost) * fuel * (1f - RevLimit(stats.engineRPM) * (1f - burnoutIntensity)) * (1f - RevLimit(RPMFromWheels()));
         stats.engineTorque = stats.rawEngineTorque * output;
@@ -100,8 +100,8 @@ public partial class Vehicle
     }
 
     /// <summary>
-    /// Engine speed at which the wheels turn the engine through the closed clutch. The displayed engine speed stays below its limit, so
-    /// without this, a powerful car would go faster than its last gear allows.
+    /// Engine speed at which the wheels turn the engine through the closed clutch. The displayed engine speed can't replace it: that always
+    /// stays below its limit, so a powerful car would go faster than its last gear allows.
     /// </summary>
     float RPMFromWheels() =>
         stats.currentGearSpeedTarget > 0f
@@ -217,7 +217,8 @@ public partial class Vehicle
         // throttle.
         if (Stability.m_ESPSpeedThreshold > MathF.Max(stats.currentSpeed, SlideSpeed))
             maxTorque *= 1f + 2f * Utility.Clamp01(MathF.Abs(wheel.HitInfo.SidewaysSlip) / BestSlip - 0.5f);
-        // In a car that hardly moves, every turning wheel slips completely. Without any torque, the car couldn't set off on a slope.
+        // When the car hardly moves, any turning wheel counts as slipping completely. Still allow some torque, so that the car can set off
+        // on a slope.
         var start = StartingGrip * Utility.Clamp01(1f - stats.currentSpeed / StartingSpeed) * wheel.GripTorque;
         wheel.motorTorque = Utility.Limit(wheel.motorTorque, -MathF.Max(maxTorque, start), MathF.Max(maxTorque, start));
     }

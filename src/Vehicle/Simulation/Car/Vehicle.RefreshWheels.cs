@@ -62,8 +62,8 @@ public partial class Vehicle
 
     void MeasureLayout()
     {
-        // A wheel without a model belongs to no group, but its position counts. Still divide by the length of the group, because the layout
-        // of the authored cars depends on it.
+        // The sum includes wheels without a model, which aren't in the groups. The result is then not the exact mean, but the layout of the
+        // authored cars depends on it.
         Vector3 Mean(VehicleWheel.WheelModule[] group, Predicate<VehicleWheel.WheelModule> belongs)
         {
             var sum = Vector3.Zero;

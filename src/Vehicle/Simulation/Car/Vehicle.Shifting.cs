@@ -12,7 +12,7 @@ public partial class Vehicle
 
     /// <summary>
     /// Multiplier for the shifting speeds. It falls while the car no longer gains speed on a light throttle, until the gearbox shifts up.
-    /// Only flooring the pedal or braking raises it again; otherwise the gearbox would hunt.
+    /// Only flooring the pedal or braking raises it again. Otherwise, the gearbox would keep shifting back and forth.
     /// </summary>
     [Runtime]
     float shiftPatience = 1f;

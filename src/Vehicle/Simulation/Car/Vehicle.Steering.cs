@@ -178,8 +178,8 @@ public partial class Vehicle
     }
 
     /// <summary>
-    /// Returns how strongly to turn the velocity. A car whose stability control only starts at high speed may slide below that speed, but
-    /// holds the road like other cars above it.
+    /// Returns how strongly to turn the velocity. If stability control only starts at high speed, the car may slide until then. From that
+    /// speed on, it holds the road like any other car.
     /// </summary>
     float LinearSteerHelp()
     {

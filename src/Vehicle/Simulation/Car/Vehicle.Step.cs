@@ -4,9 +4,8 @@ public partial class Vehicle
 {
     /// <summary>Runs one physics step.</summary>
     /// <remarks>
-    /// The statistics come first, because everything else reads them. Later in the same step, the wheels apply the values set here.
-    /// Burnouts
-    /// come after the torque, which uses the burnout of the previous step.
+    /// The statistics come first, because everything else reads them. The torque uses the burnout intensity of the previous step, because
+    /// burnouts are only updated after it. Later in the same step, the wheels apply the values set here.
     /// </remarks>
     protected override void OnPhysicsStep()
     {

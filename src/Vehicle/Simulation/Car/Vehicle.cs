@@ -69,7 +69,8 @@ public partial class Vehicle : ToolkitBehaviour
     public float NOSBarValue;
 
     /// <summary>
-    /// Whether the driver's nitro bar is burning, which decides whether the car boosts. Null without a bar; then the button decides.
+    /// Whether the HUD's nitro bar is being used up. The car can only boost during that time. Null if there is no bar; the nitrous button
+    /// then decides instead.
     /// </summary>
     [Runtime]
     public bool? isNitroBarBurning;
@@ -85,7 +86,7 @@ public partial class Vehicle : ToolkitBehaviour
     /// <summary>Any value other than 0 makes <see cref="cameraHeight"/> apply.</summary>
     public float cameraDistance;
 
-    /// <summary>Multiplier for the height of the chase camera, stored with 0.3 added to it.</summary>
+    /// <summary>The multiplier for the height of the chase camera, plus 0.3.</summary>
     public float cameraHeight;
 
     /// <summary>Whether the AI driver only helps. The gearbox then obeys the player.</summary>

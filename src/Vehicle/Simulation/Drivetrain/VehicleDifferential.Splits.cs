@@ -2,7 +2,9 @@ namespace Rigwork.Core;
 
 public partial class VehicleDifferential
 {
-    /// <summary>Extra torque share of a locked differential's slower output, per rad/s of speed difference.</summary>
+    /// <summary>
+    /// A fully stiff locking differential gives its slower output half of the torque, plus this share of it per rad/s of speed difference.
+    /// </summary>
     const float LockingShare = 10f;
 
     public delegate void SplitTorque(

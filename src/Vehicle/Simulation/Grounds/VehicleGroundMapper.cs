@@ -91,7 +91,8 @@ public partial class VehicleGroundMapper : ToolkitBehaviour
         terrain.WeightsAt(worldPosition);
 
     /// <summary>
-    /// Returns the index into <see cref="Map"/> for a position: on a terrain, the strongest layer's. −1 if the mapper is invalid.
+    /// Returns the index into <see cref="Map"/> for a position. On a terrain, this is the index of the strongest layer. −1 if the mapper is
+    /// invalid.
     /// </summary>
     public int MapIndexAt(Vector3 worldPosition)
     {

@@ -43,7 +43,8 @@ public partial class Vehicle
         /// <summary>Called late in each frame in which a camera may show the car.</summary>
         public void Update()
         {
-            // Picks up parts that were assigned since the start. The player, whose nitro is on the same key, doesn't notice.
+            // The N key restarts the dashboard, so that it also uses parts that were assigned since the start. Players press N for nitro,
+            // but don't notice the restart.
             if (Game.Current.Input[Key.N].WentDown)
                 Restart();
             if (!ToolkitBehaviour.Settings.useInterior || !IsValid)

@@ -34,7 +34,9 @@ public partial class Vehicle
             return applyFinalRatio ? ratio * finalGearRatio : ratio;
         }
 
-        /// <summary>Sets a gear's speed at the redline, clamped to those of its neighbors. Works only with automatic ratios.</summary>
+        /// <summary>
+        /// Sets a gear's speed at the redline, but keeps it between the speeds of the neighboring gears. Works only with automatic ratios.
+        /// </summary>
         public void SetSpeedTarget(int direction, int gearIndex, float speed)
         {
             if (!AutoGearRatios || !IsGear(gearIndex, "set", "speed target"))
@@ -53,7 +55,9 @@ public partial class Vehicle
             RefreshGears();
         }
 
-        /// <summary>Sets a gear's ratio, clamped to those of its neighbors. Works only without automatic ratios.</summary>
+        /// <summary>
+        /// Sets a gear's ratio, but keeps it between the ratios of the neighboring gears. Works only without automatic ratios.
+        /// </summary>
         public void SetGearRatio(int direction, int gearIndex, float ratio, bool secondGearbox)
         {
             if (AutoGearRatios || !IsGear(gearIndex, "set", "gear ratio"))

@@ -48,7 +48,9 @@ public partial class Vehicle
             }
         }
 
-        /// <summary>Whether the ratios are computed from the gears' target speeds, instead of the speeds from the ratios.</summary>
+        /// <summary>
+        /// If true, the ratios are computed from the gears' target speeds. If false, the speeds are computed from the ratios.
+        /// </summary>
         public bool AutoGearRatios
         {
             get => autoGearRatios && !UseDoubleGearbox;
@@ -94,7 +96,7 @@ public partial class Vehicle
         }
 
         /// <summary>
-        /// Share of the peak torque to which the torque drops before an automatic gearbox shifts up; 0 to shift at the redline.
+        /// An automatic gearbox shifts up when the torque has dropped to this share of its peak. If this is 0, it shifts up at the redline.
         /// </summary>
         public float GearShiftTorqueMultiplier
         {

@@ -6,7 +6,7 @@ public partial class Vehicle
     {
         internal ref partial struct StepUpdateJob
         {
-            /// <summary>Rate at which the blend of wheels and throttle follows the clutch, per second.</summary>
+            /// <summary>Rate, per second, at which the smoothed clutch position follows the clutch.</summary>
             const float ClutchFollow = 6.853526f;
 
             /// <summary>Rate at which the starter speeds up and runs down, per second.</summary>

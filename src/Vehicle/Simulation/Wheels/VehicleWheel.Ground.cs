@@ -24,7 +24,7 @@ public partial class VehicleWheel
             GroundCollider = HitInfo.Collider;
             GroundMapper = GroundCollider.GetComponent<VehicleGroundMapper>() is { } mapper ? mapper : AddMapper(GroundCollider);
         }
-        // Any other collider has a single ground, which is already known.
+        // Only a terrain has several grounds. For any other collider, the ground is already known.
         else if (GroundMapper.Type != VehicleGroundMapper.GroundType.Terrain)
             return;
 

@@ -54,7 +54,8 @@ public partial class VehicleWheel
         }
         else if (isMotor)
             ApplyEngineBraking(vehicle);
-        // Use the weight at rest: the actual load changes in every step, and a car can't fall asleep while its values change.
+        // Use the weight at rest, not the actual load. The load changes in every step, and the physics engine can't put a car to sleep
+        // while its values change.
         if (wheelCollider && (vehicle.stats.isStationary || vehicle.Inputs.RawFuel == 0f))
         {
             var resistance = Utility.Lerp(StandingResistance, RollingResistance, vehicle.stats.currentSpeed / WalkingSpeed);
@@ -110,8 +111,8 @@ public partial class VehicleWheel
     }
 
     /// <summary>
-    /// Returns how far the road turns the engine beyond its maximum speed, as a share of the redline. This is how a gear that is too low
-    /// slows the car down. Below the maximum, or if the wheels only spin, the rev limiter is enough.
+    /// Returns how far the car's speed pushes the engine beyond its maximum in the current gear, as a share of the redline. This lets a
+    /// gear that is too low slow the car down. Spinning wheels don't count, because the rev limiter is enough for them.
     /// </summary>
     static float OverRev(in Vehicle.StatsAccess stats, in VehicleEngineAccess engine)
     {

@@ -12,7 +12,9 @@ public static class ToolkitDebug
 
     static readonly Encoding Utf8WithMark = new UTF8Encoding(encoderShouldEmitUTF8Identifier: true);
 
-    /// <summary>The game whose log file can't be written. After one warning, its messages go only to the game's log.</summary>
+    /// <summary>
+    /// The game whose separate log file can't be written. After one warning, the toolkit's messages no longer go to that file.
+    /// </summary>
     static WeakReference<Game>? gameWithoutFile;
 
     public static void Log(string message, bool writeToLog) => Log(message, null, writeToLog);

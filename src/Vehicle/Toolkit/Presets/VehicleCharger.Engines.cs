@@ -136,8 +136,8 @@ public partial class VehicleCharger
     public void ResetCompatibleEngines() => (compatibleEngineIndexes, compatibleEngines) = ([], []);
 
     /// <summary>
-    /// Updates the indexes after the settings' engines have changed. The function returns an engine's new index, or −1 if the engine is
-    /// gone.
+    /// Updates the indexes after the settings' engines have changed. <paramref name="newIndexOf"/> returns an engine's new index, or −1 if
+    /// the engine is gone.
     /// </summary>
     internal void RemapEngines(Func<int, int> newIndexOf) =>
         SetIndexes(ToolkitSettings.Instance, [.. compatibleEngineIndexes.Select(newIndexOf).Where(i => i >= 0)]);

@@ -5,7 +5,8 @@ namespace Utilities.Inputs;
 public static class InputUtilities
 {
     /// <summary>
-    /// Returns the state of a key. No key reads as pressed while the player types in a text field, and Caps Lock and Print Screen never do.
+    /// Returns the state of a key. While the player types in a text field, every key counts as released. Caps Lock and Print Screen always
+    /// do.
     /// </summary>
     public static Control KeyToKeyControl(Key key) =>
         key is > Key.None and <= Key.OEM5 and not (Key.CapsLock or Key.PrintScreen) && !Game.Current.Interface.IsTyping

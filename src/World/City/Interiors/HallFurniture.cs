@@ -124,7 +124,7 @@ static class HallFurniture
 
     /// <summary>Adds a block of deposit boxes along a wall.</summary>
     /// <param name="isAlongX">Whether the block runs along x instead of z.</param>
-    /// <param name="facing">Which way the doors face: 1 along the positive axis, −1 along the negative one.</param>
+    /// <param name="facing">1 if the doors face the positive direction of the other axis, −1 if they face the negative one.</param>
     public static void AddDepositBoxes(this RoomBuilder rooms, Vector2 middle, float length, bool isAlongX, float facing)
     {
         const float height = 2.4f;

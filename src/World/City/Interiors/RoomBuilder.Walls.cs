@@ -69,8 +69,8 @@ sealed partial class RoomBuilder
     }
 
     /// <summary>
-    /// Adds the inside of the outer walls. It's one-sided, so it can be seen through from the street. <see cref="OuterWalls"/> stops bodies
-    /// and bullets.
+    /// Adds the inside of the outer walls. It's visible only from inside, so that a camera outside can look into the rooms. It has no
+    /// colliders, because <see cref="OuterWalls"/> has them.
     /// </summary>
     public void AddLining(float x1, float z1, float x2, float z2, IReadOnlyList<Doorway> doors)
     {

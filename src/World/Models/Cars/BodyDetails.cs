@@ -161,7 +161,7 @@ public static class BodyDetails
     {
         builder.Slot(nameof(Finish.Underbody));
         var squareness = shape.Data.Wheels.ArchSquareness;
-        // With few steps, the vertices lie farther out, so that the sides don't show behind the arch.
+        // Put the vertices slightly outside the arch. Otherwise, the straight lines between them would be visible inside it.
         var archRadius = shape.ArchRadius / MathF.Cos(MathF.PI / 2f / steps);
         var arch = new List<Vector2>(steps + 3);
         foreach (var (wheel, width) in new[] { (shape.FrontWheel, shape.Data.Wheels.Width), (shape.RearWheel, shape.RearWheelWidth) })

@@ -6,7 +6,8 @@ namespace ZarnWorld;
 public static class CabinShell
 {
     /// <summary>
-    /// Rows of vertices from the waist up to the roof, as shares: of the height, of the inward lean, and of the roof's rounded edge.
+    /// Rows of vertices from the waist up to the roof. Each has its share of the height, of the inward lean, and of the roof's rounded
+    /// edge.
     /// </summary>
     static readonly (float Height, float Lean, float Edge)[] Levels =
     [

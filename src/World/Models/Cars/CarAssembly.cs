@@ -235,7 +235,8 @@ sealed class CarAssembly
         AddShadow(tire.Transform, WheelShop.Shadow(data.Radius, width));
         var caliper = Part("Calliper" + name, chassis, WheelShop.Caliper(discRadius));
         caliper.Transform.LocalPosition = at;
-        // The outer side of the meshes faces left. The caliper stays: it's ahead of the axle on both sides, as in a driven car.
+        // The outer side of the meshes faces left, so turn them around on the right. Don't turn the caliper: it's ahead of the axle on both
+        // sides.
         if (isRight)
             foreach (var renderer in new[] { rim, disc, plain })
                 renderer.Transform.LocalEulerAngles = new(0, 180, 0);

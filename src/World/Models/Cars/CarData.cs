@@ -239,8 +239,8 @@ public sealed record CabinData
 }
 
 /// <summary>
-/// An area with a different finish: lamps, grilles, vents, stripes. Its outline is convex. On the front and rear, its points are [distance
-/// from the middle around the car, height]; on a side, [z, height]; on top, [x, z].
+/// An area with a different finish: lamps, grilles, vents, stripes. Its outline is convex. On a side, its points are [z, height]; on top,
+/// [x, z]. On the front and rear, they are [distance from the middle, height], with the distance measured along the curved surface.
 /// </summary>
 public sealed record PatchData
 {

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Merges materials that are never painted and hardly reflect anything into one, with their colors in the vertices. This saves draw calls.
+/// Merges several materials into a single one, to save draw calls: those that are never painted and hardly reflect anything. Their colors
+/// are stored in the vertices.
 /// </summary>
 static class DarkParts
 {
@@ -11,8 +12,8 @@ static class DarkParts
     public const string Slot = nameof(Finish.Trim);
 
     /// <summary>
-    /// Slot of the gaps between panels. On a painted mesh, they are drawn as darker paint, since black lines would break into dots where
-    /// they are thinner than a pixel.
+    /// Slot of the gaps between panels. On a painted mesh, gaps are drawn as darker paint, because a black line thinner than a pixel would
+    /// break into dots.
     /// </summary>
     public const string Seam = "Seam";
 
@@ -73,7 +74,8 @@ static class DarkParts
             }
             if (tints.TryGetValue(slots[i], out var tint))
             {
-                var newIndices = new Dictionary<int, int>(); // Neighbors of a different color may share the original vertices.
+                // Each color needs its own vertices, even where neighbors share the original ones.
+                var newIndices = new Dictionary<int, int>();
                 foreach (var index in mesh.Submeshes[i])
                     dark.Add(Corner(index, newIndices, tint));
                 continue;

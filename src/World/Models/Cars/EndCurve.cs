@@ -1,8 +1,9 @@
 namespace ZarnWorld;
 
 /// <summary>
-/// Half the outline of a car's end, seen from above: from the middle, around a rounded corner, to the side. Each point has a share of the
-/// half width, and a distance behind the middle, in meters.
+/// Half the outline of a car's end, seen from above: from the car's center line, around a rounded corner, to the side. Each point has a
+/// distance from the center line, as a share of the half width, and a distance from the outermost point toward the middle of the car, in
+/// meters.
 /// </summary>
 public sealed class EndCurve
 {

@@ -13,7 +13,9 @@ public enum Finish : byte
     Glass,
     Gap,
 
-    /// <summary>Paint along a gap, which gets darker toward it. This keeps the gap visible where it's thinner than a pixel.</summary>
+    /// <summary>
+    /// Paint beside a gap between panels. It gets darker toward the gap, which keeps the gap visible where it's thinner than a pixel.
+    /// </summary>
     GapSide,
     Grille,
     HeadLamp,

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// The simplified meshes of a car include its own hood and wing. Since they have no textures, their texture coordinates mark the triangles
-/// of parts that can be replaced.
+/// The simplified meshes of a car include its own hood and wing. They have no textures, so their texture coordinates are free for another
+/// use: to mark the triangles of parts that can be replaced.
 /// </summary>
 static class LevelMeshes
 {

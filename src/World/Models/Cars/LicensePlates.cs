@@ -12,7 +12,9 @@ static class LicensePlates
     const float Top = 2.2f;
     const string Region = "ZRN";
 
-    /// <summary>A prime number, because seeds are often evenly spaced.</summary>
+    /// <summary>
+    /// Number of different plates for other cars. It's prime, so that evenly spaced seeds don't all lead to the same few plates.
+    /// </summary>
     const uint OtherPlates = 17;
 
     /// <summary>Strokes of each character, as points on a grid of 4 by 6. A bar separates two strokes.</summary>

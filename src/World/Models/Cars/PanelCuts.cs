@@ -28,7 +28,7 @@ public static class PanelCuts
 
     static void Bumper(Skin skin, CarShape shape, float[] heights, float wheel, float end, Zone zone, Panel panel)
     {
-        // The edge is a smooth curve from the middle of the end to the wheel arch.
+        // The bumper's upper edge is a smooth curve from the car's center line to the wheel arch.
         var reach = MathF.Abs(end - wheel) - shape.ArchRadius;
         float Over(SkinVertex v)
         {

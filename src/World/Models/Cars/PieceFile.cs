@@ -5,8 +5,8 @@ using System.Text;
 namespace ZarnWorld;
 
 /// <summary>
-/// Stores the finished meshes of a car or a person. A file starts with the id of the program's build. The designs are part of the program,
-/// so the meshes are built again after any change.
+/// Stores the finished meshes of a car or a person. The designs are part of the program, so a file is only valid for the build that wrote
+/// it. It starts with that build's id.
 /// </summary>
 static class PieceFile
 {

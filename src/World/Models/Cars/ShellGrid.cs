@@ -8,7 +8,7 @@ namespace ZarnWorld;
 /// </summary>
 public sealed class ShellGrid(int across, int round, int along, int levels)
 {
-    /// <summary>Number of columns from the middle of an end to its corner, where the cap has its own corner.</summary>
+    /// <summary>Number of columns from the middle of an end to its corner. The cap has a corner there, too.</summary>
     public int Across { get; } = across;
 
     /// <summary>Number of columns from the corner to the straight part of the side.</summary>

@@ -62,9 +62,8 @@ sealed class SkinLevels
     }
 
     /// <summary>
-    /// Prepares the cabin to be simplified. This opens gaps between cabin and body, so a skirt closes them. On an open car, the windshield
-    /// is
-    /// too thin to be moved inward, so it's thickened and stays in place.
+    /// Prepares the cabin for simplification, which opens gaps between it and the body. A skirt around the cabin closes them. An open car
+    /// has no skirt. Its windshield is too thin to be moved inward, so it's thickened and stays in place.
     /// </summary>
     Skin PrepareCabin(Skin cabin)
     {
@@ -102,7 +101,8 @@ sealed class SkinLevels
         };
 
     /// <summary>
-    /// Returns the finish of a triangle in distant meshes. Windows are dark and opaque there, and glossy black parts share their material.
+    /// Returns the finish of a triangle in distant meshes. Windows of closed cars become dark and opaque, and glossy black parts use the
+    /// same material.
     /// </summary>
     Finish DistantFinish(SkinTriangle t) =>
         (Finish)t.Finish is Finish.DecalDark or Finish.Carbon || t.Finish == (byte)Finish.Glass && !isOpen
@@ -121,7 +121,10 @@ sealed class SkinLevels
         return skin;
     }
 
-    /// <summary>Builds the shadow caster. Light passes through the windows until it hits the tub, and never comes from below.</summary>
+    /// <summary>
+    /// Builds the mesh that casts the shadow. Windows are left out, so that light reaches the tub. The underside is left out, too, because
+    /// light never comes from below.
+    /// </summary>
     Skin Shadow()
     {
         var skin = Copy(middle, t => (Finish)t.Finish is Finish.Glass or Finish.Underbody || IsSeal(t) ? Finish.Glass : Finish.Paint);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Models and pictures of the resources that upgrades cost, by the short name of the upgraded part and the number of the resource. The
-/// models are about a meter in size.
+/// Models and pictures of the resources that players spend on upgrades. Each is found by the short name of the upgraded part and the number
+/// of the resource. The models are about a meter in size.
 /// </summary>
 public static class ResourceModels
 {

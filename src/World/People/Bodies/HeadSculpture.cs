@@ -50,7 +50,8 @@ static class HeadSculpture
             return p.Y < 1.46f ? neck : Distance.Join(head.Head(p), neck, 0.026f);
         }
 
-        // Softens the head's normals and flattens those that point down. The dim light from the ground would make every chin look dirty.
+        // Softens the head's normals and flattens those that point down. Otherwise, the dim light from the ground would make every chin
+        // look dirty.
         static Vector3 Facing(Vector3 p, Vector3 normal)
         {
             var onHead = Distance.Ease(p.Y, 1.56f, 1.60f);

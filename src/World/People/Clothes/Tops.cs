@@ -290,7 +290,7 @@ static class Tops
 
         float Neckline(Vector3 p)
         {
-            // Close to the neck, because a jacket hides the skin beside it.
+            // A shirt under a jacket reaches close to the neck, because the skin around the neck isn't drawn there.
             if (isBelow)
                 return MathF.Max(FromNeck(p) - 0.078f, 1.42f - p.Y);
             // The collar is higher at the nape than at the throat.

@@ -3,13 +3,13 @@ using System.Numerics;
 namespace ZarnWorld;
 
 /// <summary>
-/// Keeps a foot where it has landed until it lifts off again, on the actual ground: curbs, stairs, and slopes. If a standing body drifts or
-/// turns away from its feet, they follow with small steps, one after the other.
+/// Keeps a foot where it has landed until it lifts off again. Feet stand on the actual ground, including curbs, stairs, and slopes. If a
+/// standing body drifts or turns away from its feet, they follow with small steps, one after the other.
 /// </summary>
 [CallOrder(45)] // After the animator, which poses the limbs.
 public sealed class FootPlanter : Component, IGoalSetter
 {
-    /// <summary>Height of the sole, in meters, below which a foot stands.</summary>
+    /// <summary>Height of the sole, in meters, below which a foot counts as standing.</summary>
     const float Standing = 0.012f;
 
     /// <summary>Time in which a lifted foot has almost returned to its animated path, in seconds.</summary>
@@ -36,8 +36,8 @@ public sealed class FootPlanter : Component, IGoalSetter
     const float Clearance = 0.06f;
 
     /// <summary>
-    /// Offset from the animated position, in meters, beyond which the leg is too short to reach a standing foot, so the foot follows at
-    /// once.
+    /// Maximum offset of a standing foot from its animated position, in meters. Beyond it, the leg would be too short, so the foot follows
+    /// at once.
     /// </summary>
     const float MaxStandingOffset = 0.16f;
 

@@ -50,7 +50,7 @@ static class HumanBones
         return Quaternion.CreateFromAxisAngle(Vector3.Normalize(Vector3.Cross(along, Vector3.UnitZ)), degrees * (MathF.PI / 180f));
     }
 
-    /// <summary>Twists an arm or hand about its own length, in degrees, the thumb toward the body.</summary>
+    /// <summary>Twists an arm or hand about its own length, in degrees. Positive values turn the thumb toward the body.</summary>
     public static Quaternion Twisted(this Side side, float degrees) =>
         Quaternion.CreateFromAxisAngle(Human.ArmDirection * new Vector3(side.Sign, 1f, 1f), side.Sign * degrees * (MathF.PI / 180f));
 
@@ -79,7 +79,8 @@ static class HumanBones
         var along = Vector3.Normalize(pose.Shape.Places[side.Hand] - pose.Shape.Places[side.LowerArm]);
         var turn = Quaternion.Conjugate(lower) * hand;
         var twist = MathF.IEEERemainder(2f * MathF.Atan2(Vector3.Dot(new(turn.X, turn.Y, turn.Z), along), turn.W), MathF.Tau);
-        // Near half a turn, twisting in either direction is equally short. The forearm stops twisting there. Otherwise, it would flip.
+        // At half a turn, both directions are equally short, and the forearm could flip from one to the other. So it twists less and
+        // less as the hand gets close to half a turn.
         twist *= 1f - Distance.Ease(MathF.Abs(twist), 1.9f, MathF.PI);
         var half = Quaternion.CreateFromAxisAngle(along, 0.5f * twist);
         pose.Rotations[side.LowerArm] = Quaternion.Normalize(pose.Rotations[side.LowerArm] * half);

@@ -4,8 +4,8 @@ using static ZarnWorld.HumanBones;
 namespace ZarnWorld;
 
 /// <summary>
-/// A pose of the whole body in a few values, from which the joints follow. Positive rotations, in degrees, bend forward (X), turn right
-/// (Y), and lean left (Z). The X of hands and feet points outward, so the same values fit both sides.
+/// A pose of the whole body in a few values, from which the rotations of all joints are computed. Positive rotations, in degrees, bend
+/// forward (X), turn right (Y), and lean left (Z). The X of hands and feet points outward, so the same values fit both sides.
 /// </summary>
 readonly record struct Stance
 {

@@ -2,7 +2,9 @@ namespace ZarnWorld;
 
 /// <summary>One level of detail of a figure's pieces.</summary>
 /// <param name="Suffix">Suffix of the piece's name.</param>
-/// <param name="From">Distance from which the level shows, in meters. A portrait's camera counts as closer.</param>
+/// <param name="From">
+/// Distance from which the level shows, in meters. It's greater for a camera that enlarges the figure, such as a portrait's.
+/// </param>
 /// <param name="Share">Share of the triangles that is kept.</param>
 sealed record FigureLevel(string Suffix, float From, float To, float Share)
 {

@@ -10,7 +10,8 @@ static class Sculptor
     static readonly float[] ShadeReaches = [0.012f, 0.024f, 0.048f, 0.090f];
 
     /// <summary>
-    /// Ratio of actual to intended triangles above which simplifying the mesh has failed, because it can't remove locks of hair or folds.
+    /// If a simplified mesh has more than this many times the intended number of triangles, it's built again from a coarser mesh. Locks of
+    /// hair and folds can cause this, because they are hard to simplify.
     /// </summary>
     const float MaxExcess = 1.6f;
 

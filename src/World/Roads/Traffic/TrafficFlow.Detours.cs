@@ -15,7 +15,10 @@ public sealed partial class TrafficFlow
     /// <summary>Maximum distance to the lane on the other side of a street, in meters.</summary>
     const float MaxLaneDistance = 9f;
 
-    /// <summary>Minimum cosine between a lane's direction and the way back. Cars don't turn around into any other lane.</summary>
+    /// <summary>
+    /// Cars turn around only into lanes that lead roughly back. This is the minimum cosine of the angle between such a lane and the way
+    /// back.
+    /// </summary>
     const float MinReturnCosine = 0.7f;
 
     /// <summary>

@@ -271,7 +271,8 @@ public sealed partial class TrafficFlow
         if (turn.HasPriority)
             return true;
         var junction = At(turn);
-        // Another car may have moved in between. Release the turn. Otherwise, the two cars would wait for each other.
+        // Another car may have moved in front of this one. If it isn't allowed to enter the junction yet, release this car's
+        // turn. Otherwise, the two cars would wait for each other.
         if (before is not null && !junction.IsGranted(before))
         {
             Leave(car, turn);
@@ -311,8 +312,8 @@ public sealed partial class TrafficFlow
     }
 
     /// <summary>
-    /// Whether something that doesn't follow a lane is about to cross: usually the player, who reserves no turn and is too fast to brake
-    /// for.
+    /// Whether something that doesn't follow a lane is about to cross this turn. Usually, it's the player, who reserves no turn, and who is
+    /// too fast for the car to brake in time.
     /// </summary>
     bool IsCrossTrafficComing(TrafficCarState car, TrafficLane turn)
     {
@@ -323,7 +324,7 @@ public sealed partial class TrafficFlow
         {
             if (other.Radius < HalfWidth || other.Car == car || other.Velocity.LengthSquared() < quick * quick)
                 continue;
-            // Traffic from behind is the one that has to brake.
+            // Anyone who comes from behind has to brake for this car.
             if (Vector3.Dot(Vector3.Normalize(other.Velocity), car.Forward) > 0.7f)
                 continue;
             for (var soon = step; soon <= foresight; soon += step)

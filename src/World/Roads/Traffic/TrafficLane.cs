@@ -63,8 +63,8 @@ public sealed class TrafficLane
     internal readonly List<TrafficLane> next = [];
 
     /// <summary>
-    /// For a turn: the conflicting turns at the same junction, each with the distance, in meters, from this turn's start to the last point
-    /// where cars on both would touch.
+    /// The turns at the same junction that conflict with this one. The value is the distance from this turn's start, in meters, to the last
+    /// point where cars on the two turns would touch. Empty if this lane isn't a turn.
     /// </summary>
     internal readonly Dictionary<TrafficLane, float> conflicts = [];
 

@@ -18,7 +18,8 @@ public sealed class TrafficLanes
     const float OverJunction = 11f;
 
     /// <summary>
-    /// Minimum offset of a lane from the center of its street, in meters. It leaves half a meter to parked and to oncoming cars.
+    /// Minimum offset of a lane from the center of its street, in meters. It keeps cars half a meter away from parked cars and from
+    /// oncoming ones.
     /// </summary>
     const float NarrowAside = 1.35f;
 

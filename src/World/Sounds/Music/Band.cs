@@ -3,7 +3,9 @@ namespace ZarnWorld;
 /// <summary>Plays the written music of a piece, one phrase at a time.</summary>
 sealed class Band
 {
-    /// <summary>Number of bars played before a phrase, so that notes that still ring are heard in it.</summary>
+    /// <summary>
+    /// Number of bars that are played before a phrase and then cut off. The phrase begins with their notes still ringing.
+    /// </summary>
     const int LeadInBars = 2;
 
     /// <summary>Delay of every other eighth note, as a share of an eighth.</summary>

@@ -48,7 +48,8 @@ sealed class Instruments(Studio studio)
     public void Guitar(int start, int note, float force, Random random)
     {
         const float seconds = 1.6f;
-        // The low-pass filter delays by half a sample. An all-pass filter provides the rest of the fraction.
+        // A period isn't a whole number of samples. The low-pass filter delays by half a sample, and an all-pass filter by the
+        // remaining fraction.
         var period = Rate / Synth.Note(note) - 0.5f;
         var line = new float[(int)(period - 0.1f)];
         var fraction = period - line.Length;

@@ -1,8 +1,8 @@
 namespace ZarnWorld;
 
 /// <summary>
-/// Gunshots: a crack, a body, the moving parts of the weapon, and the echo of the surroundings. Pistol, shotgun and rifle are easy to tell
-/// apart by ear.
+/// Gunshots, mixed from a crack, a thump, the moving parts of the weapon, and the echo of the surroundings. Pistol, shotgun and rifle are
+/// easy to tell apart by ear.
 /// </summary>
 static class ShotSounds
 {

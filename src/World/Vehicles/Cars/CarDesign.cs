@@ -65,8 +65,8 @@ public sealed record CarDesign
     public float TractionSlip { get; init; } = 0.15f;
 
     /// <summary>
-    /// Speed, in km/h, above which stability control brakes individual wheels in a slide. A value above 60 also lets players steer with the
-    /// throttle at lower speeds.
+    /// Speed, in km/h, above which stability control brakes individual wheels in a slide. If it's above 60, traction control allows more
+    /// torque in slides below this speed, so that players can steer with the throttle.
     /// </summary>
     public float StabilityMinKmh { get; init; } = 10f;
 

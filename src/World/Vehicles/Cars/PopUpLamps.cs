@@ -4,7 +4,7 @@ using Rigwork.Base;
 namespace ZarnWorld;
 
 /// <summary>
-/// Pop-up headlamps, which lie flat in the hood while they're off. If a model's headlamp glass faces upward, it serves as their lids.
+/// Pop-up headlamps, which lie flat in the hood while they're off. A car has them if its model's headlamp glass faces upward.
 /// </summary>
 static class PopUpLamps
 {
@@ -62,13 +62,15 @@ static class PopUpLamps
             r.DetailOf = model.Transform;
             r.MaxDistance = CarModel.FarFrom;
         });
-        // Paint the openings in the hood like the rest of it.
+        // The new lamps replace the model's headlamp glass, so paint that glass like the body.
         foreach (var part in parts)
             Paint(part, paint);
         return holder.AddComponent<PopUpPart>(p => p.OpenAngles = new(-Opening, 0f, 0f));
     }
 
-    /// <summary>Paints the openings for the lids in a hood that the player fits.</summary>
+    /// <summary>
+    /// Paints the headlamp glass of a hood that the player installs like the hood itself. Does nothing if the car has no pop-up lamps.
+    /// </summary>
     public static void PaintLids(MeshRenderer hood)
     {
         if (CarLamps.CutLens(hood, [Finish.HeadLamp], isFront: true, VehicleLight.Side.Right, 0f, 1f) is { } lid && AreLids([lid]))

@@ -16,7 +16,7 @@ public sealed partial class InventoryPanel
         const float inner = LobbyLook.SideWidth - 2f * Margin;
         var page = LobbyLook.Page(canvas, "Inventory");
         var pane = Kit.SidePane(page, LobbyLook.SideWidth);
-        // Less transparent than usual, because the hall behind it is bright.
+        // Less transparent than usual, because the garage behind it is bright.
         (pane.Color, pane.LowerColor) = (
             pane.Color with
             {

@@ -28,7 +28,7 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
     [Authored]
     public TextLabel topNameText = null!;
 
-    /// <summary>Name of the item of the selected kind that the character wears.</summary>
+    /// <summary>For the selected kind of item, the name of the one that the character wears.</summary>
     [Authored]
     public TextLabel topTypeText = null!;
 

@@ -42,7 +42,7 @@ public sealed class CareerRacingPanel : CardPage
             racingButtonPrefabList[0].Select();
         return true;
 
-        // The first race is open to everybody, even before this has been stored.
+        // The first race is always unlocked, even if nothing has been stored yet.
         bool Has(int race) => race == 0 || Array.Exists(unlocked, entry => entry.Split('_')[0] == race.ToString());
     }
 

@@ -23,7 +23,7 @@ public sealed class CareerStoryPanel : CardPage
         foreach (var prefab in StoryModeManager.Instance.Alive()?.storyObjectPrefabArray ?? [])
         {
             var mission = Missions.Count + 1;
-            // The first mission is open to everybody, even before this has been stored.
+            // The first mission is always unlocked, even if nothing has been stored yet.
             var open = Math.Max(StoryLocks.CountOpen(unlocked, mission), mission == 1 ? 1 : 0);
             var card = StoryModeButton.Add(root, mission, prefab.storyClass, open, Missions.LastOrDefault()?.Mission.design);
             card.Card.Button.OnClick.AddListener(() => Select(mission));

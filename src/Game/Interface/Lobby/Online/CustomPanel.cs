@@ -62,7 +62,7 @@ public sealed class CustomPanel : UISubPanel
 
     public void ShowJoinPanel()
     {
-        nextAttempt = Time.UnscaledNow + ReconnectSeconds; // Opening the previous page has started one.
+        nextAttempt = Time.UnscaledNow + ReconnectSeconds; // Opening the previous page has already started an attempt.
         Open(joinPanel, PanelEnum.CustomJoin, Events.UILobby.CustomJoinPanelShowed);
     }
 

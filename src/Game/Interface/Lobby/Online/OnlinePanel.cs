@@ -50,7 +50,8 @@ public sealed class OnlinePanel : UIBasePanel
     static OnlineGameSpawner Matches => OnlineGameSpawner.Instance!;
 
     /// <summary>
-    /// True while the player waits for a race. Until it starts, they can't switch to another car, because the road may not admit it.
+    /// True while the player waits for a race. Until it starts, they can't switch to another car, which might be too powerful for this
+    /// race.
     /// </summary>
     public static bool IsWaiting => Instance.Alive()?._waitingScreenOnlinePanel.IsActiveAndEnabled == true;
 

@@ -26,7 +26,7 @@ sealed class DriverNeeds
     /// <summary>Radius, in meters, below which a bend counts as a hairpin.</summary>
     const float HairpinRadius = 32f;
 
-    /// <summary>Number of road points to each side over which a bend is measured.</summary>
+    /// <summary>A bend is measured by comparing the road's direction this many points before it and after it.</summary>
     const int BendPoints = 3;
 
     const float HairpinFromKmh = 35f;

@@ -15,7 +15,9 @@ public sealed partial class TutorialPanel : UIBasePanel
     /// <summary>Preference with the ID of the player who has been welcomed.</summary>
     const string WelcomedPlayer = "WelcomedPlayer";
 
-    /// <summary>Preference with the ID of the player who has finished a career race, which begins with the driving hints.</summary>
+    /// <summary>
+    /// Preference with the ID of the player who has finished a career race, and therefore gets no more driving hints before the start.
+    /// </summary>
     const string TaughtPlayer = "TaughtPlayer";
 
     const int SecondRaceIndex = 3;
@@ -207,9 +209,7 @@ public sealed partial class TutorialPanel : UIBasePanel
             Events.UITutorial.ShowTutorial.Call(next);
     }
 
-    /// <summary>
-    /// Presses the hint's button if the hint points at this control, so that both do the same. Returns false if it doesn't.
-    /// </summary>
+    /// <summary>If the hint points at this control, does the same as the hint's button. Otherwise, returns false.</summary>
     public bool TryContinue(Button control)
     {
         if (onContinue is null || !hint.PointsAt(control))

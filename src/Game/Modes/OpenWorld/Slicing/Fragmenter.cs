@@ -12,8 +12,8 @@ public static class Fragmenter
     const int Ignored = 1 << Layers.Character | 1 << Layers.Vehicles | 1 << Layers.VehicleWheels;
 
     /// <summary>
-    /// Creates a rigid body for a piece. If the piece consists of several unconnected parts, each part can get its own, with the mass of the
-    /// whole piece.
+    /// Creates a rigid body for a piece. If the piece consists of several unconnected parts, each part can get its own, with the mass of
+    /// the whole piece.
     /// </summary>
     /// <param name="sourceObject">The object that breaks, with a mesh and a rigid body.</param>
     /// <param name="fragmentTemplate">Template that each piece is copied from.</param>

@@ -18,7 +18,7 @@ public sealed class CityTraffic : Component
     /// <summary>Distance, in meters, beyond which a car behind the player is removed.</summary>
     const float Behind = 130f;
 
-    /// <summary>Margin to either side of a car's center, in meters, that houses must also cover for the car to count as hidden.</summary>
+    /// <summary>A car counts as hidden if houses cover its center and the points this far to the left and right of it, in meters.</summary>
     const float Hidden = 5f;
 
     const float UpdateSeconds = 0.1f;
@@ -229,8 +229,8 @@ public sealed class CityTraffic : Component
     }
 
     /// <summary>
-    /// Releases cars from their lanes just before something hits them. A car that follows its lane can't be pushed, and would stop anything
-    /// like a wall.
+    /// Releases cars from their lanes just before something hits them. A car that follows its lane can't be pushed, so hitting it would
+    /// feel like hitting a wall.
     /// </summary>
     void ReleaseBeforeHit(Vector3 position, Vector3 velocity)
     {

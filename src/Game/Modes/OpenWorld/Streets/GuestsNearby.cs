@@ -9,8 +9,8 @@ public sealed class GuestsNearby : Component
     const float UpdateSeconds = 0.1f;
 
     /// <summary>
-    /// Margin added to the distance at which animated people appear, in meters. They must appear in time, even if the camera is behind the
-    /// player.
+    /// Margin, in meters, added to the distance at which plain figures disappear. They disappear near the camera, which may be closer to a
+    /// guest than the player's car is.
     /// </summary>
     const float Ahead = 9f;
 
@@ -21,7 +21,8 @@ public sealed class GuestsNearby : Component
     const int MaxFigures = 14;
 
     /// <summary>
-    /// Difference in distance, in meters, from which a figure moves from a far guest to a near one. Prevents moving it back and forth.
+    /// When all figures are in use, a guest without one takes the farthest guest's, but only if it's nearer to the player by at least this,
+    /// in meters. Otherwise, figures could switch back and forth.
     /// </summary>
     const float MinGain = 2f;
 

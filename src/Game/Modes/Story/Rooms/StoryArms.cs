@@ -84,8 +84,8 @@ public sealed class StoryArms : Component
     }
 
     /// <summary>
-    /// Draws the weapon inside the building, so that the player needn't know the key before the first guard turns around. Outside, it's put
-    /// away.
+    /// Draws the player's weapon inside the building, and puts it away outside. A new player might not find the right key before the first
+    /// guard turns around.
     /// </summary>
     void Draw(bool isInside)
     {

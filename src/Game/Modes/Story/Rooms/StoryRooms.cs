@@ -138,8 +138,8 @@ public static class StoryRooms
     {
         // Distance of the shutter from the outside of the wall, in meters. The open shutter is hidden inside the wall.
         const float deep = 0.15f;
-        // The shutter reaches from the street to the top of the opening inside, because the rooms are higher than the street. The overlap
-        // hides the gap from below.
+        // The top of the opening is higher inside than outside, because the rooms lie above street level. The shutter reaches up to the
+        // inner edge and a bit farther, so that there is no gap when seen from below.
         const float overlap = 0.1f;
         const float height = Doorway.OuterHeight + Floor + overlap;
         var inwards = door.IsAlongX ? new Vector3(0f, 0f, -deep * MathF.Sign(door.Place.Z)) : new(-deep * MathF.Sign(door.Place.X), 0f, 0f);

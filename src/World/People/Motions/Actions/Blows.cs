@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnWorld;
 
-/// <summary>Attacks with a blade and with fists, each of which moves the body one step ahead, and a block.</summary>
+/// <summary>Attacks with a blade and with fists, and a block. Each attack moves the body one step ahead.</summary>
 static class Blows
 {
     static readonly Stance Guard = Stance.Standing with

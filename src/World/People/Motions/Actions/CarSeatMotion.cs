@@ -111,9 +111,9 @@ sealed class CarSeatMotion(bool getsOut) : Motion
         var (start, end) = (On(from), On(to));
         return new(Vector3.Transform(end.Place - start.Place, Rotations.FromEuler(0f, -start.Turn, 0f)), end.Turn - start.Turn);
 
-        // When getting out, X leads out of the car and Z along it; when getting in, it's the other way round. The character moves along the
-        // car
-        // mostly while outside it. Otherwise, it would cut the corner through the pillar behind the door.
+        // When getting out, X leads out of the car, and Z along it. When getting in, the character faces the car, so Z leads into it, and
+        // X along it. Most of the movement along the car happens outside it. Otherwise, the character would cut the corner through the
+        // pillar behind the door.
         RootStep On(float share) =>
             getsOut
                 ? new(

@@ -105,8 +105,8 @@ class HoldingMotion(bool runs = false) : Motion
     }
 
     /// <summary>
-    /// Turns the trunk for the hold and the aim, but keeps most of the forward bend that the legs' motion gives it. The head follows the
-    /// aim.
+    /// Turns the trunk to suit the hold and the direction of aim. The trunk keeps most of the forward bend that it has from walking or
+    /// crouching. The head follows the aim.
     /// </summary>
     static void BendTrunk(Pose pose, Vector3 bend, Vector3 head, float up, float aside, float aims)
     {
