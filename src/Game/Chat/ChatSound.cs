@@ -7,7 +7,7 @@ static class ChatSound
     const string InputKey = "chat_microphone_volume";
     const string OutputKey = "chat_speech_volume";
 
-    /// <summary>Change of the volume setting that multiplies the amplitude by 10.</summary>
+    /// <summary>Number of units on the volume setting that correspond to ten times the amplitude.</summary>
     const float UnitsForTenfold = 50f;
 
     static Preferences Kept => Game.Current.Preferences;

@@ -107,8 +107,8 @@ public sealed partial class TitleDataManager
     }
 
     /// <summary>
-    /// Returns what a player has stored for a car. For the player of this game, the garage has usually loaded it already, so no request is
-    /// needed. Otherwise, the script returns it.
+    /// Returns what a player has stored for a car. For the signed-in player, the garage has usually loaded it already, so no request
+    /// is needed. Otherwise, the script returns it.
     /// </summary>
     async Task<Dictionary<string, string>?> ReadCar(string script, string player, string car)
     {

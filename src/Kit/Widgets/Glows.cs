@@ -1,6 +1,6 @@
 namespace ZarnKit;
 
-/// <summary>Glows behind highlighted things. They are white, to be tinted by the image's color.</summary>
+/// <summary>Pictures of light, drawn behind highlighted things. They are white: the image's color tints them.</summary>
 public static class Glows
 {
     public static readonly Sprite Light = Shine("Light", static (far, _) => (1f - far) * (1f - far));

@@ -7,8 +7,8 @@ using Rigwork;
 namespace ZarnTrials;
 
 /// <summary>
-/// Drives through all streets of the city and watches its traffic and pedestrians: whether they run into each other, what they hold up, how
-/// often a player sees any, and what they cost. The argument is the number of minutes.
+/// Drives through all streets of the city and watches its traffic and pedestrians: whether they run into each other or block the road, how
+/// often a player sees any, and how much processor time they cost. The argument is the number of minutes.
 /// </summary>
 sealed class StreetsBenchmark
 {

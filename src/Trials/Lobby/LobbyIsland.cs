@@ -2,7 +2,7 @@ using Nimbo.UI;
 
 namespace ZarnTrials;
 
-/// <summary>An island that opens a window.</summary>
+/// <summary>An island in the test lobby. Clicking it opens a window of the interface.</summary>
 sealed class LobbyIsland : Component
 {
     public WindowID Window;

@@ -23,10 +23,10 @@ static class RingSights
     /// <summary>Wind farms begin beside the ring points closest to these places.</summary>
     static readonly Vector2[] windFarms = [new(620f, 1150f), new(-420f, 1150f), new(-1320f, 1040f)];
 
-    /// <summary>Hamlets begin beside the ring points closest to these places.</summary>
+    /// <summary>Positions on the map. The houses of each hamlet line the ring road from its closest point on.</summary>
     static readonly Vector2[] hamlets = [new(1420f, -480f), new(1420f, 60f), new(1420f, 640f), new(1000f, 1150f), new(60f, 1150f)];
 
-    /// <summary>Businesses begin beside the ring points closest to these places.</summary>
+    /// <summary>Positions on the map. Each group of businesses lines the ring road from its closest point on.</summary>
     static readonly Vector2[] businesses = [new(-1420f, -520f), new(-1420f, -60f), new(-1420f, 380f), new(-880f, 1150f)];
 
     /// <summary>Builds the objects that are always loaded. At highway speed, players would notice anything that appears late.</summary>

@@ -3,8 +3,8 @@ using System.Reflection;
 namespace ContentTests;
 
 /// <summary>
-/// Follows the texts in the compiled code: through variables, fields, calls, lists, and lambdas. It may find a few too many, because it
-/// ignores conditions, but it doesn't miss a text that only some rare case shows.
+/// Finds all texts that may reach the screen, by following them through the compiled code: variables, fields, calls, lists, and lambdas.
+/// Because it ignores conditions, it may find too many, but doesn't miss a text that is only shown in a rare case.
 /// </summary>
 sealed class TextFlow
 {

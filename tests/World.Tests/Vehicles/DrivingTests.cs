@@ -15,7 +15,7 @@ public class DrivingTests
         foreach (var design in CarDesigns.All)
         {
             using var game = new DrivingGame(design);
-            // Reading a charger's figures must not have changed it.
+            // The first condition reads a figure, which must not change the charger: the second one would notice.
             Assert.All(ToolkitBehaviour.Settings.Chargers, c =>
                 Assert.True(c.MaximumEnginesRPM > 0f && c is { IsValid: true, IsCompatible: true })
             );

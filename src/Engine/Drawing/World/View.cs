@@ -205,7 +205,7 @@ public sealed class View
     void Add(in Piece piece, int index, uint lights, bool mayBeShaded, bool onlySolid)
     {
         piece.Skinned?.FollowBones();
-        // Large objects, above all the ground, begin near but extend far. Draw what stands on them first, because it hides them.
+        // Large objects, especially the ground, begin near but extend far. Draw what stands on them first, because it hides them.
         var distance =
             Vector3.Distance(piece.Bounds.ClosestPoint(Eye), Eye) + MathF.Max(piece.Bounds.Size.X, piece.Bounds.Size.Z) * WidthCounts;
         for (var part = 0; part < piece.Mesh.Submeshes.Length; part++)

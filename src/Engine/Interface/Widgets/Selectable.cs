@@ -23,7 +23,7 @@ public abstract class Selectable : Component, IPressable, IHoverable
     [Runtime]
     float press;
 
-    /// <summary>Number of the last button click that happened before this widget appeared.</summary>
+    /// <summary>The <see cref="ButtonClick.Number"/> of the latest button click when this widget appeared.</summary>
     [Runtime]
     internal int ShownAfterClick { get; private set; }
 

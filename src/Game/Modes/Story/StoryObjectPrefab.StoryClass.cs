@@ -33,7 +33,7 @@ public sealed partial class StoryObjectPrefab
         public GPBonusRewardClass[] bonusMediumReward = [];
         public GPBonusRewardClass[] bonusHardReward = [];
 
-        /// <summary>Finish at the easy difficulty. Inactive until it's needed.</summary>
+        /// <summary>The mission's finish at the easy difficulty. Inactive until it's needed.</summary>
         public Transform? finishEasyTransform;
 
         public Transform? finishMediumTransform;

@@ -10,7 +10,9 @@ public partial class Vehicle
     [Runtime]
     float autoShutDownTimer;
 
-    /// <summary>Starts or stops the engine: by its switch, by any key, or automatically after long idling or with an empty tank.</summary>
+    /// <summary>
+    /// Handles the engine switch. Also starts the engine at any key press, and stops it after long idling or when the tank is empty.
+    /// </summary>
     void StartOrShutEngine()
     {
         var isSwitched = !IsDrivenByAI && IsSwitchedAutomatically();

@@ -2,7 +2,7 @@ namespace Rigwork.Core;
 
 public partial class Vehicle
 {
-    // ---- Parts; the authored ones are copied with the car ----
+    // ---- Parts ----
 
     internal VehicleChassis? chassis;
     internal VehicleExhaust[]? exhausts;

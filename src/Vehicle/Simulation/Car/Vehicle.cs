@@ -86,7 +86,7 @@ public partial class Vehicle : ToolkitBehaviour
     /// <summary>Any value other than 0 makes <see cref="cameraHeight"/> apply.</summary>
     public float cameraDistance;
 
-    /// <summary>The multiplier for the height of the chase camera, plus 0.3.</summary>
+    /// <summary>Set this to the multiplier for the height of the chase camera, plus 0.3.</summary>
     public float cameraHeight;
 
     /// <summary>Whether the AI driver only helps. The gearbox then obeys the player.</summary>

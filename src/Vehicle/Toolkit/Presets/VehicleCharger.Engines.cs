@@ -17,7 +17,7 @@ public partial class VehicleCharger
     bool isCompatible;
     bool hasIssues;
 
-    // Ranges over all engines that the charger fits.
+    // Minimum and maximum values of all engines that the charger fits.
     public float MinimumEnginesMass => Range(ref minimumEnginesMass);
     public float MaximumEnginesMass => Range(ref maximumEnginesMass);
     public float MinimumEnginesRPM => Range(ref minimumEnginesRPM);

@@ -96,7 +96,7 @@ public sealed class FootPlanter : Component, IGoalSetter
         public bool Stands;
         public bool OnHeel;
 
-        /// <summary>True once the leg has reached the foot's position. On stairs, this takes a moment.</summary>
+        /// <summary>True once the leg has moved the foot to its target position. On stairs, this takes a moment.</summary>
         public bool HasArrived;
 
         /// <summary>Time that the leg has been trying to reach the foot's position since it landed, in seconds.</summary>

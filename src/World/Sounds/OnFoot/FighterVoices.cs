@@ -3,8 +3,8 @@ using static ZarnWorld.VoiceSynth;
 namespace ZarnWorld;
 
 /// <summary>
-/// Voices without words: a buzz through changing vowels, with a melody for each shout. Reports and calls for backup sound as if over a
-/// radio.
+/// Voices without words: a buzz through changing vowels, with a melody for each shout. When fighters report or call for backup, they sound
+/// as if over a radio.
 /// </summary>
 public static class FighterVoices
 {

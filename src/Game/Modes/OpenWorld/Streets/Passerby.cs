@@ -84,7 +84,7 @@ public sealed class Passerby : Component
         var body = figure.GetComponentInChildren<Body>()!;
         body.FinestTo = StreetGuest.FaceToFace;
         body.SecondTo = AcrossStreet;
-        // Otherwise two pedestrians would stop a car like a wall.
+        // Let cars pass through pedestrians: two of them would stop a car like a wall.
         figure.GetComponent<CapsuleCollider>()!.ExcludedLayers =
             1 << Layers.Vehicles | 1 << Layers.VehicleWheels | 1 << Layers.RoadObstacles;
         figure.GetComponent<CharacterHealth>()!.IsTakingDamage = false;
