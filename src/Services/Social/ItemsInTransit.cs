@@ -33,7 +33,7 @@ sealed class ItemsInTransit(PlayerCall call)
         call.Database.Execute(
             $"""
             INSERT INTO kept_items (instance, keeper, giver, number, record) VALUES ({item.ItemInstanceId}, {keeper}, {giver},
-                (SELECT COALESCE(MAX(number), 0) + 1 FROM kept_items), {JsonPlugin.ToJson(item)})
+                (SELECT COALESCE(MAX(number), 0) + 1 FROM kept_items WHERE keeper = {keeper}), {JsonPlugin.ToJson(item)})
             """
         );
         call.Belongings.Record(keeper, item.ItemId, item.RemainingUses ?? 1);

@@ -78,9 +78,8 @@ public sealed class Belongings(Database database, string reason, DateTime now)
         database.Execute(
             $"""
             INSERT INTO items (instance, player, item, number, record)
-            VALUES ({item.ItemInstanceId}, {player}, {item.ItemId}, (SELECT COALESCE(MAX(number), 0) + 1 FROM items), {JsonPlugin.ToJson(
-                item
-            )})
+            VALUES ({item.ItemInstanceId}, {player}, {item.ItemId},
+                (SELECT COALESCE(MAX(number), 0) + 1 FROM items WHERE player = {player}), {JsonPlugin.ToJson(item)})
             """
         );
         Record(player, item.ItemId, item.RemainingUses ?? 1);

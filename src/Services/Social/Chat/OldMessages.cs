@@ -8,9 +8,10 @@ static class OldMessages
     /// <summary>Number of messages between cleanups. Cleaning up after every message would take longer than writing it.</summary>
     const int Every = 25;
 
-    public static void Clear(PlayerCall call, Room room, ChatMessage newest)
+    /// <param name="newest">ID of the message that was just written.</param>
+    public static void Clear(PlayerCall call, Room room, string newest)
     {
-        if (long.Parse(newest.MessageID) % Every != 0)
+        if (long.Parse(newest) % Every != 0)
             return;
         var rules = call.Content.Chats;
         var (access, seconds) =

@@ -18,6 +18,9 @@ static class Visits
 
     const int MaxRows = 100;
 
+    /// <summary>Number of messages that are searched for simulated players. A chat may contain tens of thousands.</summary>
+    const int RecentMessages = 500;
+
     public static void Note(PlayerCall call, Room room)
     {
         var last = call.Database.Number($"SELECT at FROM visits WHERE chat = {room.Id} AND player = {call.Player}");
@@ -47,8 +50,9 @@ static class Visits
             SELECT p.id, p.display_name, p.avatar_id, p.avatar_url FROM visits v JOIN players p ON p.id = v.player
             WHERE v.chat = {room.Id} AND v.at BETWEEN {call.Now - Presence} AND {call.Now + MaxClockDifference}
             UNION
-            SELECT p.id, p.display_name, p.avatar_id, p.avatar_url FROM messages m JOIN people ON people.player = m.sender
-            JOIN players p ON p.id = m.sender WHERE m.chat = {room.Id} AND m.at >= {call.Now - PresenceOfSpeakers}
+            SELECT p.id, p.display_name, p.avatar_id, p.avatar_url
+            FROM (SELECT sender, at FROM messages WHERE chat = {room.Id} ORDER BY number DESC LIMIT {RecentMessages}) m
+            JOIN people ON people.player = m.sender JOIN players p ON p.id = m.sender WHERE m.at >= {call.Now - PresenceOfSpeakers}
             ORDER BY 2 LIMIT {MaxRows}
             """,
             row => Messages.Member(row, 0)!

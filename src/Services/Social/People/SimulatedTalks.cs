@@ -31,7 +31,9 @@ static class SimulatedTalks
         if (!IsMeetingPlace(room) || SpeakersIn(call, room.Id).Count == 0)
             return;
         // Announcements of new members count, too. Otherwise, a member could seem to have written before joining.
-        var last = Database.FromMilliseconds(call.Database.Number($"SELECT MAX(at) FROM messages WHERE chat = {room.Id}"));
+        var last = Database.FromMilliseconds(
+            call.Database.Number($"SELECT at FROM messages WHERE chat = {room.Id} ORDER BY number DESC LIMIT 1")
+        );
         if (last < call.Now.AddMinutes(-MinutesUntilFillIn))
             FillInEarlierTalks(call, room.Id, last);
         var plans = new Plans(call.Database);
@@ -85,6 +87,7 @@ static class SimulatedTalks
         ChatBans.Check(call, room);
         var messages = new Messages(call);
         var id = messages.Add(room.Id, call.Player, MessageContent.MESSAGE, saying.Text, saying.Tagged, saying: saying.Id);
+        OldMessages.Clear(call, room, id);
         if (room.Kind == RoomKind.Private)
             Dialogs.Note(call, room, messages.Get(room, id));
     }
