@@ -8,6 +8,13 @@ namespace ZarnServices;
 sealed class DatabaseFile(string folder)
 {
     const string Name = "backend.db";
+    const string CopyEnding = ".copy";
+
+    /// <summary>Added to a copy's name until it's complete, followed by the ID of the process that makes it.</summary>
+    const string UnfinishedEnding = ".new";
+
+    /// <summary>Time after which an unfinished copy can't belong to a running process any more.</summary>
+    static readonly TimeSpan MaxCopyTime = TimeSpan.FromHours(1);
 
     /// <summary>Endings of the database's file names. While it's open, it keeps two more files beside the main one.</summary>
     static readonly string[] Parts = ["", "-wal", "-shm"];
@@ -23,7 +30,7 @@ sealed class DatabaseFile(string folder)
 
     public string Folder { get; } = folder;
     public string Path { get; } = System.IO.Path.Combine(folder, Name);
-    string CopyPath => Path + ".copy";
+    string CopyPath => Path + CopyEnding;
 
     /// <summary>Whether the file has disappeared. If there is no copy either, nobody has played here yet.</summary>
     public bool IsLost => new FileInfo(Path) is not { Exists: true, Length: > 0 } && File.Exists(CopyPath);
@@ -31,26 +38,57 @@ sealed class DatabaseFile(string folder)
     /// <summary>Whether any device is registered in the file or its copy.</summary>
     public bool HasDevices => File.Exists(Path) && Database.HasDevices(Path) || File.Exists(CopyPath) && Database.HasDevices(CopyPath);
 
-    /// <summary>Replaces the daily copy. Called on the service's thread, between two calls.</summary>
-    public void Copy(Database database, DateTime now)
+    /// <summary>Replaces the daily copy, and returns whether that succeeded. Called on the service's thread, between two calls.</summary>
+    public bool Copy(Database database, DateTime now)
     {
-        var newCopy = $"{CopyPath}.new{Environment.ProcessId}";
+        var newCopy = $"{CopyPath}{UnfinishedEnding}{Environment.ProcessId}";
         try
         {
+            DeleteUnfinishedCopies(now);
             File.Delete(newCopy);
+            if (!HasRoomForCopy())
+                throw new IOException("The disk has no room for a backup.");
             database.CopyTo(newCopy);
             File.SetLastWriteTimeUtc(newCopy, now);
             File.Move(newCopy, CopyPath, overwrite: true);
+            return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException or UnusableFileException)
         {
             Log.Warning($"The players' data can't be backed up; the last backup stays: {e.Message}");
-            try
-            {
-                File.Delete(newCopy);
-            }
-            catch (Exception again) when (again is IOException or UnauthorizedAccessException) { }
+            TryDelete(newCopy);
+            return false;
         }
+    }
+
+    bool HasRoomForCopy()
+    {
+        try
+        {
+            return new DriveInfo(Folder).AvailableFreeSpace > new FileInfo(Path).Length;
+        }
+        catch (ArgumentException)
+        {
+            // On Windows, a network folder belongs to no drive.
+            return true;
+        }
+    }
+
+    /// <summary>Deletes unfinished copies of processes that were killed. Each may be as large as the database.</summary>
+    void DeleteUnfinishedCopies(DateTime now)
+    {
+        foreach (var left in Directory.GetFiles(Folder, $"{Name}{CopyEnding}{UnfinishedEnding}*"))
+            if ((now - File.GetLastWriteTimeUtc(left)).Duration() > MaxCopyTime)
+                TryDelete(left);
+    }
+
+    static void TryDelete(string path)
+    {
+        try
+        {
+            File.Delete(path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
     }
 
     public bool HasCopyOf(DateTime day) => File.Exists(CopyPath) && File.GetLastWriteTimeUtc(CopyPath).Date == day.Date;
