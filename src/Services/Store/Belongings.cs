@@ -6,21 +6,40 @@ namespace ZarnServices;
 /// <summary>Items that players own. Every gain and loss is recorded in the ledger.</summary>
 public sealed class Belongings(Database database, string reason, DateTime now)
 {
-    /// <summary>Returns the player's items in the order in which they were received, and removes the expired ones.</summary>
+    /// <summary>
+    /// Time after which an expired item is deleted. If the clock was ahead by less than this, items that seemed to have expired come back.
+    /// </summary>
+    static readonly TimeSpan ExpiredItemsKept = TimeSpan.FromDays(1);
+
+    /// <summary>Returns the player's items in the order in which they were received, without the expired ones.</summary>
     public List<ItemInstance> Of(string player)
     {
         var all = database.Query($"SELECT record FROM items WHERE player = {player} ORDER BY number", Read);
-        foreach (var expired in all.Where(item => item.Expiration <= now))
+        foreach (var expired in all.Where(item => item.Expiration <= now - ExpiredItemsKept))
             Remove(player, expired);
         all.RemoveAll(item => item.Expiration <= now);
+        foreach (var item in all)
+            CorrectDate(player, item);
         return all;
     }
 
-    public ItemInstance? Find(string player, string instance) =>
-        database.First($"SELECT record FROM items WHERE player = {player} AND instance = {instance}", Read) is { } item
-        && !(item.Expiration <= now)
-            ? item
-            : null;
+    public ItemInstance? Find(string player, string instance)
+    {
+        var item = database.First($"SELECT record FROM items WHERE player = {player} AND instance = {instance}", Read);
+        if (item is null || item.Expiration <= now)
+            return null;
+        CorrectDate(player, item);
+        return item;
+    }
+
+    /// <summary>Corrects a date that was stored while the clock was ahead. Otherwise, a box would stay locked until then.</summary>
+    void CorrectDate(string player, ItemInstance item)
+    {
+        if (!(item.PurchaseDate > now))
+            return;
+        item.PurchaseDate = now;
+        Save(player, item);
+    }
 
     /// <summary>Whether the player has at least one item of that kind.</summary>
     public bool Has(string player, string item) =>

@@ -1,8 +1,8 @@
 namespace ZarnServices;
 
 /// <summary>
-/// Dates that were stored while the clock was ahead. Left alone, they would silence chats, keep players online, and count against limits
-/// until that day.
+/// Dates that were stored while the clock was ahead. Left alone, they would silence chats, keep players online, extend bans, and count
+/// against limits until that day.
 /// </summary>
 static class FutureDates
 {
@@ -16,6 +16,7 @@ static class FutureDates
         database.Execute($"UPDATE letters SET at = MIN(at - {shift}, {now}) WHERE at > {now}");
         database.Execute($"UPDATE friend_requests SET at = MIN(at - {shift}, {now}) WHERE at > {now}");
         database.Execute($"UPDATE newcomers SET at = MIN(at - {shift}, {now}) WHERE at > {now}");
+        database.Execute($"UPDATE bans SET created = MIN(created - {shift}, {now}), expires = expires - {shift} WHERE created > {now}");
         database.Execute($"UPDATE players SET online_until = {now} WHERE last_seen > {now}");
         database.Execute($"UPDATE players SET last_seen = MIN(last_seen - {shift}, {now}) WHERE last_seen > {now}");
     }

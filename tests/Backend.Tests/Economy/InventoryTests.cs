@@ -33,6 +33,18 @@ public class InventoryTests
         NimboOpenLootboxResult Open() => game.Ask<NimboOpenLootboxResult>(r => Inventory.OpenLootbox("box", box.InstanceID, r));
     }
 
+    [Fact]
+    public void A_box_received_while_the_clock_was_ahead_opens_on_time()
+    {
+        using var game = EconomyGame.Start();
+        game.Wait(TimeSpan.FromDays(30));
+        var box = game.Give("box");
+        game.Wait(TimeSpan.FromDays(-30));
+        Assert.Equal(3600, Assert.Single(game.Ask<NimboGetLootboxesResult>(Inventory.GetLootboxes).Lootboxes).GetLeftSecondsToUnlock());
+        game.Wait(TimeSpan.FromHours(1));
+        Assert.True(game.Ask<NimboOpenLootboxResult>(r => Inventory.OpenLootbox("box", box.InstanceID, r)).IsSuccess);
+    }
+
     /// <summary>A device only knows about the car that it has equipped itself, so the service has to unequip all others.</summary>
     [Fact]
     public void Only_the_car_chosen_last_is_equipped()

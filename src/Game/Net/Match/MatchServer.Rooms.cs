@@ -198,7 +198,7 @@ public sealed partial class MatchServer
     /// <summary>Seconds left on the countdown to an online race; 0 for a match without one.</summary>
     int RemainingSeconds(Guid match) =>
         book.openMatches.TryGetValue(match, out var info) && info.startDelaySeconds > 0
-            ? info.startDelaySeconds - (int)(Game.Current.Clock.UtcNow - info.createdAt).TotalSeconds
+            ? Math.Clamp(info.startDelaySeconds - (int)(Game.Current.Clock.UtcNow - info.createdAt).TotalSeconds, 0, info.startDelaySeconds)
             : 0;
 
     /// <summary>Starts the race after the delay, unless it has already started or closed.</summary>
