@@ -15,6 +15,9 @@ public sealed class LogFile : IDisposable
     const long MaxFileLength = 5_000_000;
     const int MaxReportLines = 200;
 
+    /// <summary>Time after which a log that couldn't be written is opened again. The disk may have room by then.</summary>
+    static readonly TimeSpan RetryInterval = TimeSpan.FromMinutes(1);
+
     readonly Lock stateLock = new();
     readonly Queue<string> latest = [];
     readonly RepeatedLineFilter repeatedLines = new();
@@ -22,6 +25,7 @@ public sealed class LogFile : IDisposable
     readonly string header;
     StreamWriter writer = StreamWriter.Null;
     bool isClosed;
+    DateTime closedAt;
 
     /// <summary>Date of the latest line. The date of the first one is in the file's name.</summary>
     DateTime day;
@@ -91,10 +95,10 @@ public sealed class LogFile : IDisposable
         latest.Enqueue(line);
         if (latest.Count > MaxReportLines)
             latest.Dequeue();
-        if (isClosed)
-            return;
         try
         {
+            if (isClosed && !TryReopen())
+                return;
             writer.WriteLine(line);
             if (writer.BaseStream.Length > MaxFileLength)
                 Rotate();
@@ -103,6 +107,17 @@ public sealed class LogFile : IDisposable
         {
             Close();
         } // A full disk must not end the game.
+    }
+
+    bool TryReopen()
+    {
+        if (Path.Length == 0 || (clock.UtcNow - closedAt).Duration() < RetryInterval)
+            return false;
+        closedAt = clock.UtcNow;
+        Begin(new(Path, FileMode.Append, FileAccess.Write, FileShare.Read));
+        day = default; // It may be a new file.
+        isClosed = false;
+        return true;
     }
 
     void Begin(FileStream stream)
@@ -122,6 +137,7 @@ public sealed class LogFile : IDisposable
     void Close()
     {
         isClosed = true;
+        closedAt = clock.UtcNow;
         try
         {
             writer.Dispose();
@@ -153,9 +169,11 @@ public sealed class LogFile : IDisposable
         {
             try
             {
+                // Another game may still be writing it: then it can't be opened. Not every system refuses to delete it.
+                using (new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None)) { }
                 File.Delete(file);
             }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { } // Another game may still be writing it.
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
         }
     }
 }
