@@ -85,6 +85,7 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
     {
         Database? database = null;
         var dailyCopy = new DailyCopy(file);
+        Moderators? moderators = null;
         try
         {
             _ = content.Value;
@@ -110,8 +111,13 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
             ServiceAnswer answer;
             try
             {
-                database ??= Database.Open(file, content.Value, clock);
+                if (database is null)
+                {
+                    database = Database.Open(file, content.Value, clock);
+                    moderators = new(file.Folder);
+                }
                 dailyCopy.MakeIfDue(database, clock.UtcNow, isQuiet: false);
+                moderators!.Update(database, clock.UtcNow);
                 answer = new Dispatcher(next.Call, database, content.Value, clock.UtcNow, random).Answer();
                 damage = null;
             }

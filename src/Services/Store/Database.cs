@@ -35,7 +35,6 @@ public sealed class Database : IDisposable
             database.Execute($"PRAGMA synchronous = FULL");
             database.Execute($"PRAGMA foreign_keys = ON");
             Schema.Apply(database, content, clock.UtcNow);
-            Moderators.Appoint(database, file.Folder);
             return database;
         }
         catch

@@ -87,38 +87,36 @@ public class ChatTests
         );
     }
 
-    /// <summary>Moderators are listed in the service's folder, and nowhere else.</summary>
+    /// <summary>Moderators are listed in the service's folder, and nowhere else. The service may run for months.</summary>
     [Fact]
-    public void A_moderator_can_ban_a_player_from_a_chat()
+    public void A_moderator_can_ban_a_player_from_a_chat_until_dismissed()
     {
-        var folder = Directory.CreateTempSubdirectory("moderated").FullName;
-        using (var service = new TestService(folder: folder))
-            File.WriteAllText(Path.Combine(folder, "moderators.txt"), service.Join("Judge").Id + "\n");
-        using (var service = new TestService(folder: folder))
+        using var service = new TestService();
+        var (judge, loud) = (service.Join("Judge"), service.Join("Loud"));
+        File.WriteAllText(Path.Combine(service.Folder, "moderators.txt"), judge.Id + "\n");
+        service.Clock.Advance(TimeSpan.FromMinutes(1));
+        judge.Do("DeleteChatMessage", new FunctionChatMessageRequest { ChatID = "en", MessageID = loud.Say("en", "AAA") });
+        var ban = new ChatBanRequest
         {
-            var (judge, loud) = (service.Join("Judge"), service.Join("Loud"));
-            judge.Do("DeleteChatMessage", new FunctionChatMessageRequest { ChatID = "en", MessageID = loud.Say("en", "AAA") });
-            judge.Do(
-                "BanProfileInChat",
-                new ChatBanRequest
-                {
-                    ChatID = "en",
-                    ProfileIDForBan = loud.Id,
-                    BanHours = 2,
-                    Reason = "Noise",
-                }
-            );
-            var message = new FunctionSendChatMessageRequest
-            {
-                ChatID = "en",
-                SenderProfileID = loud.Id,
-                MessageBody = "AAA",
-            };
-            Assert.Equal("A moderator has muted you in this chat for a while.", loud.Refused("SendMessageToChat", message));
-            service.Clock.Advance(TimeSpan.FromHours(2.1));
-            loud.Do("SendMessageToChat", message);
-        }
-        Directory.Delete(folder, recursive: true);
+            ChatID = "en",
+            ProfileIDForBan = loud.Id,
+            BanHours = 2,
+            Reason = "Noise",
+        };
+        judge.Do("BanProfileInChat", ban);
+        var message = new FunctionSendChatMessageRequest
+        {
+            ChatID = "en",
+            SenderProfileID = loud.Id,
+            MessageBody = "AAA",
+        };
+        Assert.Equal("A moderator has muted you in this chat for a while.", loud.Refused("SendMessageToChat", message));
+        service.Clock.Advance(TimeSpan.FromHours(2.1));
+        loud.Do("SendMessageToChat", message);
+
+        File.Delete(Path.Combine(service.Folder, "moderators.txt"));
+        service.Clock.Advance(TimeSpan.FromMinutes(1));
+        Assert.Contains("moderators", judge.Refused("BanProfileInChat", ban));
     }
 
     [Fact]
