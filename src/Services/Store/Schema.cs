@@ -256,6 +256,11 @@ static class Schema
             UPDATE players SET display_name = substr(replace(replace(display_name, '<', ''), '>', ''), 1, 16) || '-' || substr(id, -8)
             WHERE length(display_name) > 25 OR length(CAST(display_name AS BLOB)) > 100 OR display_name GLOB '*[<>]*';
             """,
+        $"""
+            -- Statistics as the leaderboards show them: without players who are banned for good.
+            CREATE VIEW ranked_statistics AS SELECT player, name, value FROM statistics
+            WHERE player NOT IN (SELECT player FROM bans WHERE expires IS NULL AND revoked = 0);
+            """,
     ];
 
     public static bool Understands(Database database) => StepsTaken(database) <= Steps.Length;

@@ -30,5 +30,5 @@ public sealed class Statistics(Database database)
 
     /// <summary>Returns the position on the leaderboard. 0 is first place.</summary>
     public int Position(string name, int value) =>
-        (int)database.Number($"SELECT COUNT(*) FROM statistics WHERE name = {name} AND value > {value}");
+        (int)database.Number($"SELECT COUNT(*) FROM ranked_statistics WHERE name = {name} AND value > {value}");
 }

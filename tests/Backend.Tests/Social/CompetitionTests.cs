@@ -78,6 +78,31 @@ public class CompetitionTests
     }
 
     [Fact]
+    public void Players_banned_for_good_are_not_ranked()
+    {
+        using var service = new TestService();
+        var (cheat, noisy, honest) = (service.Join("Cheat"), service.Join("Noisy"), service.Join("Honest"));
+        Win(cheat, 900);
+        Win(noisy, 9);
+        Win(honest, 3);
+        File.WriteAllText(Path.Combine(service.Folder, "moderators.txt"), honest.Id);
+        service.Clock.Advance(TimeSpan.FromMinutes(1));
+        honest.Do("BanProfile", new FunctionBanProfileRequest { ProfileID = cheat.Id, Reason = "Cheating" });
+        honest.Do(
+            "BanProfile",
+            new FunctionBanProfileRequest
+            {
+                ProfileID = noisy.Id,
+                Reason = "Noise",
+                Hours = 1,
+            }
+        );
+        var board = Board(honest, StatisticNames.RacesWon);
+        Assert.Equal(["Noisy", "Honest"], board.Leaderboard.Select(static row => row.DisplayName));
+        Assert.Equal(1, board.ProfileEntry!.StatisticPosition);
+    }
+
+    [Fact]
     public void A_leaderboard_around_a_player_is_centered_on_them()
     {
         using var service = new TestService();

@@ -247,7 +247,7 @@ public class SimulatedPlayersTests
             ];
             var drops = string.Concat(tables.Except(old).Select(table => $"DROP TABLE {table};"));
             using var change = new SqliteCommand(
-                $"PRAGMA foreign_keys = OFF; {drops} DROP INDEX sessions_player; PRAGMA user_version = 2",
+                $"PRAGMA foreign_keys = OFF; DROP VIEW ranked_statistics; {drops} DROP INDEX sessions_player; PRAGMA user_version = 2",
                 connection
             );
             change.ExecuteNonQuery();

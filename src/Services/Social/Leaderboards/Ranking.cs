@@ -23,7 +23,7 @@ sealed class Ranking(PlayerCall call, FunctionGetLeaderboardRequest request)
         start = Math.Max(0, start);
         var rows = call.Database.Query(
             $"""
-            SELECT s.player, s.value FROM statistics s JOIN players p ON p.id = s.player WHERE s.name = {Key}
+            SELECT s.player, s.value FROM ranked_statistics s JOIN players p ON p.id = s.player WHERE s.name = {Key}
             ORDER BY s.value DESC, p.rowid LIMIT {Count} OFFSET {start}
             """,
             row => (row.GetString(0), row.GetInt32(1))
@@ -41,7 +41,7 @@ sealed class Ranking(PlayerCall call, FunctionGetLeaderboardRequest request)
         return (int)
             call.Database.Number(
                 $"""
-                SELECT COUNT(*) FROM statistics s JOIN players p ON p.id = s.player WHERE s.name = {Key}
+                SELECT COUNT(*) FROM ranked_statistics s JOIN players p ON p.id = s.player WHERE s.name = {Key}
                 AND (s.value > {value} OR s.value = {value} AND p.rowid < (SELECT rowid FROM players WHERE id = {player}))
                 """
             );
