@@ -52,6 +52,8 @@ public sealed class ClanCurrencyPanel : Component
                 CurrenciesUI[currency.Code] = item;
             }
             item.Display(currency);
+            // Clans usually have none: their members share parts.
+            item.SceneObject.SetActive(currency.Value > 0);
         }
     }
 }

@@ -53,6 +53,7 @@ public sealed partial class ClanGeneral
         var head = Kit.CardButton(column, "Clan page").Sized(0f, HeadHeight).Calls(general, nameof(ShowClanMeta));
         var avatar = ClanAvatarDrawer.Add(head, BadgeSize).At(0f, 0.5f, 24f);
         var words = Kit.Column(head, "Words", 10f).Filling(BadgeSize + 60f, 24f, 70f, 30f);
+        words.Alignment = TextAlignment.Left;
         var name = Kit.Text(words, "", Sizes.Title - 6f, "Name", isBold: true).Sized(0f, 62f);
         name.Wraps = false;
         name.MinFontSize = 22f;
@@ -64,7 +65,7 @@ public sealed partial class ClanGeneral
         Kit.Area(line, "Gap").Sized(10f, 1f);
         Kit.Icon(line, Icons.People, 30f, Palette.Muted);
         var members = Kit.Text(line, "", Sizes.Body, "Members", isBold: true);
-        var money = Kit.Row(words, "Money", 12f).Sized(0f, 56f);
+        var money = Kit.Row(words, "Money", 12f);
         money.FillsAcross = false;
         money.SceneObject.AddComponent<ClanCurrencyPanel>();
         Kit.Icon(head, Icons.Right, 34f, Palette.Muted).At(1f, 0.5f, -24f);

@@ -47,7 +47,7 @@ static class UpgradeItems
     /// <summary>Number of slots, and so of different resources, in each stage, starting with stage 2.</summary>
     public static readonly int[] SlotsOfStage = [2, 2, 2, 3, 4];
 
-    const int FirstStage = 2;
+    public const int FirstStage = 2;
 
     /// <summary>
     /// Total cost of each level, as a share of the pay for a win in the car's class. All levels of all five parts together cost almost as

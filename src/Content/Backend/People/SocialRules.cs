@@ -81,18 +81,26 @@ static class SocialRules
                         .Select(level => new LevelDetail
                         {
                             Expirience = level * FirstLevelExperience + level * (level - 1) / 2 * ExperienceIncrease,
-                            Reward = level == 0 ? null : Reward.Cash((uint)(500 * (level + 1))),
+                            Reward = level == 0 ? null : PartsFor(level),
                         }),
                 ],
             },
         };
 
+    /// <summary>Returns the parts that a clan gets for a level. No money: members can only take items from the chest.</summary>
+    static RewardObject PartsFor(int level)
+    {
+        var part = UpgradeItems.Keys.ElementAt(level % UpgradeItems.Keys.Count());
+        var stage = UpgradeItems.FirstStage + level * UpgradeItems.SlotsOfStage.Length / ClanLevels;
+        return Reward.Items($"{part}{stage}1", $"{part}{stage}2");
+    }
+
     static readonly (string Task, string Title, string Description, int Steps, RewardObject Clan, RewardObject Member)[] ClanGoals =
     [
-        ("clanwins", "Winning Team", "Win 60 races together", 60, Reward.Cash(6000), Reward.Cash(1500)),
+        ("clanwins", "Winning Team", "Win 60 races together", 60, Reward.Items("eng32", "tr32", "nr32"), Reward.Cash(1500)),
         ("clandrive", "Convoy", "Drive 400 km together", 400, Reward.Items("eng31", "tr31", "gr31"), Reward.Gold(3)),
         ("clanparking", "Full Parking Lot", "Play 20 parking stages together", 20, Reward.Items("exh31", "nr31"), Reward.Cash(800)),
-        ("clanplay", "Always Open", "Play 600 minutes together", 600, Reward.Gold(15), Reward.Gold(2)),
+        ("clanplay", "Always Open", "Play 600 minutes together", 600, Reward.Items("gr32", "exh32"), Reward.Gold(2)),
     ];
 
     public static ClanTaskData ClanTasks =>

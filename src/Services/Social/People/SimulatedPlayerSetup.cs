@@ -118,12 +118,6 @@ static class SimulatedPlayerSetup
             JOIN clan_members m ON m.player = s.player WHERE m.clan = {clan} GROUP BY s.name
             """
         );
-        new ClanChest(new PlayerCall("", "settle", database, content, now, random), clan).Grant(
-            new()
-            {
-                BundledItems = [.. setup.Chest],
-                BundledVirtualCurrencies = content.StartBalances.Keys.Take(1).ToDictionary(code => code, _ => (uint)random.Next(50, 400)),
-            }
-        );
+        new ClanChest(new PlayerCall("", "settle", database, content, now, random), clan).Grant(new() { BundledItems = [.. setup.Chest] });
     }
 }
