@@ -207,7 +207,7 @@ public sealed partial class ServiceClient
     {
         lock (gate)
         {
-            if (!arrivals.TryPeek(out var first) || first.Sent.Frame >= Time.Frame || first.Sent.Due > Time.UnscaledNow)
+            if (!arrivals.TryPeek(out var first) || first.Sent.Frame == Time.Frame || first.Sent.Due > Time.UnscaledNow)
                 return null;
             return arrivals.Dequeue();
         }

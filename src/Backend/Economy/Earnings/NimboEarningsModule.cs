@@ -158,7 +158,7 @@ public sealed class NimboEarningsModule : NimboModule
     /// <summary>Called once per frame.</summary>
     void Work()
     {
-        if (current is not null && currentFrame < Time.Frame)
+        if (current is not null && currentFrame != Time.Frame)
             FinishCurrent();
         if (
             isSending
