@@ -23,6 +23,9 @@ public sealed class Players(Database database, DateTime now)
 {
     public const int IdLength = 16;
 
+    /// <summary>Players who haven't been online since this time have probably stopped playing.</summary>
+    public DateTime InactiveSince => now.AddDays(-30);
+
     public Player? Find(string id) => database.First($"SELECT * FROM players WHERE id = {id}", Read);
 
     public Player Get(string id) => Find(id) ?? throw new Refusal("There's no such player.");

@@ -57,6 +57,7 @@ sealed class YearPlayer(IServiceTransport service, int number)
     {
         if ((day + number) % DaysSignedIn == 0)
             SignIn();
+        Ask("UpdateProfileOnlineState", new FunctionUpdateOnlineRequest { OnlineThreshold = 30_000 });
         Drive(RacesPerEvening, wins: (day + number) % (RacesPerEvening + 1));
         if ((day + number) % DaysBetweenMessages != 0)
             return;

@@ -202,6 +202,7 @@ public class ClanTests
         void PassDay()
         {
             service.Clock.Advance(TimeSpan.FromDays(1));
+            ann.ShowUp();
             Badge(ann);
         }
 
@@ -213,6 +214,54 @@ public class ClanTests
             ).Members;
             var ofGame = members.Count(one => one.ProfileEntity!.IsPlayedByGame);
             return (members.Count - ofGame, ofGame);
+        }
+    }
+
+    /// <summary>The owner of the game's own clan is simulated, and never removes anybody.</summary>
+    [Fact]
+    public void Members_who_stopped_playing_make_room_in_the_games_own_clans()
+    {
+        var content = TestService.Content(hasPeople: true);
+        content.Clans.ClanMemberCount = 3;
+        content.SimulatedPlayers.Clans[0] = content.SimulatedPlayers.Clans[0] with { Members = 2 };
+        using var service = new TestService(content: content);
+        var (ann, ben, cem) = (service.Join("Ann"), service.Join("Ben"), service.Join("Cem"));
+        var clan = ann.Ask<FunctionGetClanEntityResult>("FindClan", new FunctionIDRequest { ID = "Askers" }).ClanEntity!.ClanID;
+        Assert.Equal((clan, clan, ""), (Join(ann), Join(ben), Join(cem)));
+        service.Clock.Advance(TimeSpan.FromDays(31));
+        ann.ShowUp();
+        Assert.Equal((clan, clan, ""), (Join(cem), Badge(ann).ClanID, Badge(ben).ClanID));
+
+        string Join(TestPlayer player)
+        {
+            player.Do("SendClanJoinRequest", In(clan));
+            service.Clock.Advance(TimeSpan.FromMinutes(1));
+            return Badge(player).ClanID;
+        }
+    }
+
+    [Fact]
+    public void Simulated_players_leave_abandoned_clans_for_new_ones()
+    {
+        var content = TestService.Content(hasPeople: true);
+        content.SimulatedPlayers.Names.RemoveRange(9, 31); // Six of the others are in the game's own clan.
+        using var service = new TestService(content: content);
+        var (ann, ben) = (service.Join("Ann"), service.Join("Ben"));
+        var old = CreateClan(ann, "Apex");
+        Assert.Equal(4, MembersAfterAWeek(ann, old));
+        service.Clock.Advance(TimeSpan.FromDays(31));
+        Assert.Equal(4, MembersAfterAWeek(ben, CreateClan(ben, "Later")));
+        Assert.Equal(1, ben.Ask<FunctionGetClanFullInfoResult>("GetClanFullInformation", In(old)).Info!.MembersCount);
+
+        int MembersAfterAWeek(TestPlayer owner, string clan)
+        {
+            for (var day = 0; day < 7; day++)
+            {
+                service.Clock.Advance(TimeSpan.FromDays(1));
+                owner.ShowUp();
+                Badge(owner);
+            }
+            return owner.Ask<FunctionGetClanFullInfoResult>("GetClanFullInformation", In(clan)).Info!.MembersCount;
         }
     }
 

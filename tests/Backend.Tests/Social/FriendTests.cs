@@ -4,6 +4,30 @@ namespace ZarnTests;
 
 public class FriendTests
 {
+    /// <summary>Thousands of players may come and go, and simulated players never remove a friend.</summary>
+    [Fact]
+    public void Friends_who_stopped_playing_do_not_fill_a_simulated_players_list()
+    {
+        var content = TestService.Content(hasPeople: true);
+        content.Friends.MaxFriend = 1;
+        using var service = new TestService(content: content);
+        var (early, late) = (service.Join("Early"), service.Join("Late"));
+        var friend = new FunctionFriendsRequest
+        {
+            FriendProfileID = early
+                .Ask<FunctionGetLeaderboardResult>(
+                    "GetLeaderboard",
+                    new FunctionGetLeaderboardRequest { StatisticName = StatisticNames.Experience, MaxCount = 1 }
+                )
+                .Leaderboard[0]
+                .ProfileID,
+        };
+        early.Do("ForceAddFriend", friend);
+        Assert.Equal("That player's friends list is full.", late.Refused("ForceAddFriend", friend));
+        service.Clock.Advance(TimeSpan.FromDays(31));
+        late.Do("ForceAddFriend", friend);
+    }
+
     [Fact]
     public void Both_players_see_a_friend_request_until_it_is_answered()
     {

@@ -136,6 +136,7 @@ public class SimulatedPlayersTests
         for (var day = 0; day < 365; day += 2)
         {
             service.Clock.Advance(TimeSpan.FromDays(2));
+            veteran.ShowUp();
             veteran.Do("GetFriendsBadge", new FunctionBaseRequest());
         }
         var newcomer = service.Join("Cem");

@@ -163,6 +163,9 @@ sealed record TestPlayer(TestService TestService, string Id, string Entity, stri
 
     // ---- Common actions ----
 
+    /// <summary>Reports that the player is online, as a running game does.</summary>
+    public void ShowUp() => Do("UpdateProfileOnlineState", new FunctionUpdateOnlineRequest());
+
     public string Say(string chat, string text) =>
         Ask<FunctionSendChatMessageResult>(
             "SendMessageToChat",

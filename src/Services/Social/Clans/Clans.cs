@@ -83,8 +83,8 @@ sealed class Clans(PlayerCall call)
         new(row.GetString(0), row.GetString(1), row.GetString(2), Database.FromMilliseconds(row.GetInt64(3)));
 
     /// <summary>
-    /// Adds the player, and deletes the player's requests and invitations. If the clan is full, a simulated member makes room for a real
-    /// player.
+    /// Adds the player, and deletes the player's requests and invitations. If the clan is full, a simulated or inactive member makes room
+    /// for a real player.
     /// </summary>
     public void Join(string clan, string player, string role = ClanMetaData.MemberRoleID)
     {
@@ -95,7 +95,7 @@ sealed class Clans(PlayerCall call)
             );
         if (Count(clan) >= call.Content.Clans.GetClanMemberCount())
             Leave(
-                (SimulatedPlayers.Include(call, player) ? null : SimulatedMemberToRemove(clan))
+                (SimulatedPlayers.Include(call, player) ? null : SimulatedMemberToRemove(clan) ?? InactiveMemberToRemove(clan))
                     ?? throw new Refusal("The clan is full.", ErrorCode.MAX_MEMBER_REACHED)
             );
         call.Database.Execute($"INSERT INTO clan_members (player, clan, role, joined) VALUES ({player}, {clan}, {role}, {call.Now})");
@@ -117,6 +117,42 @@ sealed class Clans(PlayerCall call)
             .LastOrDefault();
 
     /// <summary>
+    /// Returns the inactive member who has been away longest. Returns null if there is none, or if the owner is a real player: real owners
+    /// remove members themselves.
+    /// </summary>
+    Membership? InactiveMemberToRemove(string clan) =>
+        MembersOf(clan).Exists(one => ClanMetaData.IsAdminRole(one.Role) && SimulatedPlayers.Include(call, one.Player))
+            ? call.Database.First(
+                $"""
+                SELECT m.player, m.clan, m.role, m.joined FROM clan_members m JOIN players p ON p.id = m.player
+                WHERE m.clan = {clan} AND m.player NOT IN (SELECT player FROM people)
+                AND MAX(p.last_seen, m.joined) <= {call.Players.InactiveSince} ORDER BY MAX(p.last_seen, m.joined) LIMIT 1
+                """,
+                ReadMember
+            )
+            : null;
+
+    /// <summary>Whether the clan has no active real players any more. The game's own clans never count as abandoned.</summary>
+    public bool IsAbandoned(string clan) => !IsOfGame(clan) && !HasActivePlayers(clan);
+
+    /// <summary>Whether a member is a real player who hasn't stopped playing.</summary>
+    public bool HasActivePlayers(string clan) =>
+        call.Database.Number(
+            $"""
+            SELECT COUNT(*) FROM clan_members m JOIN players p ON p.id = m.player
+            WHERE m.clan = {clan} AND m.player NOT IN (SELECT player FROM people)
+            AND MAX(p.last_seen, m.joined) > {call.Players.InactiveSince}
+            """
+        ) > 0;
+
+    /// <summary>Whether the clan is one of those that exist from the beginning.</summary>
+    bool IsOfGame(string clan)
+    {
+        var name = Get(clan).Name;
+        return call.Content.SimulatedPlayers.Clans.Exists(one => one.Name == name);
+    }
+
+    /// <summary>
     /// If the clan's owner is a simulated player, a real member becomes the owner, if the clan has any. The game's own clans keep their
     /// owners.
     /// </summary>
@@ -126,7 +162,7 @@ sealed class Clans(PlayerCall call)
         if (
             members.Find(static one => ClanMetaData.IsAdminRole(one.Role)) is not { } owner
             || !SimulatedPlayers.Include(call, owner.Player)
-            || call.Content.SimulatedPlayers.Clans.Exists(one => one.Name == Get(clan).Name)
+            || IsOfGame(clan)
         )
             return;
         var next = Successor(members);

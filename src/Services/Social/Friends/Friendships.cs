@@ -42,9 +42,9 @@ sealed class Friendships(PlayerCall call)
     {
         if (Are(player, other))
             return;
-        if (Of(player).Count >= Rules.MaxFriend)
+        if (Count(player) >= Rules.MaxFriend)
             throw new Refusal("Your friends list is full.", ErrorCode.FRIENDS_LIMIT_REACHED);
-        if (Of(other).Count >= Rules.MaxFriend)
+        if (Count(other) >= Rules.MaxFriend)
             throw new Refusal("That player's friends list is full.", ErrorCode.FRIENDS_LIMIT_REACHED);
         call.Database.Execute(
             $"""
@@ -54,6 +54,23 @@ sealed class Friendships(PlayerCall call)
         Forget(player, other);
         Forget(other, player);
     }
+
+    /// <summary>
+    /// Returns the number of friends that count toward the limit. A simulated player never removes anybody, so inactive friends don't count
+    /// there. Otherwise, simulated players would have no room for newcomers some day.
+    /// </summary>
+    int Count(string player) => SimulatedPlayers.Include(call, player) ? CountActive(player) : Of(player).Count;
+
+    /// <summary>Returns the number of friends who are real players and haven't stopped playing.</summary>
+    public int CountActive(string player) =>
+        (int)
+            call.Database.Number(
+                $"""
+                SELECT COUNT(*) FROM friendships f JOIN players p ON p.id = f.friend
+                WHERE f.player = {player} AND f.friend NOT IN (SELECT player FROM people)
+                AND MAX(p.last_seen, f.since) > {call.Players.InactiveSince}
+                """
+            );
 
     public void Remove(string player, string other) =>
         call.Database.Execute(

@@ -191,16 +191,11 @@ static class Progress
         (int)(person.Pace * hours * Math.Clamp(1.0 - (double)experience / top, PaceAtTop, 1.0));
 
     /// <summary>
-    /// Whether a real player is a friend of the simulated player, or in the same clan. Such a simulated player doesn't start over.
+    /// Whether an active real player is a friend of the simulated player, or in the same clan. Such a simulated player doesn't start over.
     /// </summary>
     static bool IsKnownToRealPlayers(PlayerCall call, SimulatedPlayer person) =>
-        call.Database.Number(
-            $"""
-            SELECT EXISTS (SELECT 1 FROM friendships WHERE player = {person.Player} AND friend NOT IN (SELECT player FROM people))
-                OR EXISTS (SELECT 1 FROM clan_members own JOIN clan_members other ON other.clan = own.clan
-                    WHERE own.player = {person.Player} AND other.player NOT IN (SELECT player FROM people))
-            """
-        ) > 0;
+        new Friendships(call).CountActive(person.Player) > 0
+        || new Clans(call).MembershipOf(person.Player) is { } member && new Clans(call).HasActivePlayers(member.Clan);
 
     /// <summary>Takes away only what the player has reached by driving. The account, its friends, clan, and chats stay.</summary>
     static void StartOver(Database database, SimulatedPlayer person)

@@ -171,25 +171,41 @@ static class SocialContacts
 
     static void Apply(PlayerCall call, string clan, TimeSpan after)
     {
-        var free = SimulatedPlayers.All(call.Database).FindAll(person => new Clans(call).MembershipOf(person.Player) is null);
-        if (free.Count > 0)
-            new Plans(call.Database).Add(call.Now + after, free[call.Random.Next(free.Count)].Number, PlannedActions.JoinClan, clan);
+        var everybody = SimulatedPlayers.All(call.Database);
+        var free = everybody.FindAll(person => IsFree(call, person.Player));
+        // If nobody is free, plan it anyway: that keeps them coming once somebody is.
+        var candidates = free.Count > 0 ? free : everybody;
+        if (candidates.Count > 0)
+            new Plans(call.Database).Add(
+                call.Now + after,
+                candidates[call.Random.Next(candidates.Count)].Number,
+                PlannedActions.JoinClan,
+                clan
+            );
     }
+
+    /// <summary>Whether a simulated player may join a clan: they only leave one that all real players have abandoned.</summary>
+    static bool IsFree(PlayerCall call, string player) =>
+        new Clans(call).MembershipOf(player) is not { } member || new Clans(call).IsAbandoned(member.Clan);
 
     public static void JoinClan(PlayerCall call, string clan)
     {
-        if (new Clans(call).Find(clan) is not { } found)
+        var clans = new Clans(call);
+        if (clans.Find(clan) is not { } found)
             return;
         if (!new Plans(call.Database).Has(PlannedActions.JoinClan, clan))
             Apply(call, clan, TimeSpan.FromHours(call.Random.Next(MinHoursToNext, MaxHoursToNext) + call.Random.NextDouble()));
         // The simulated player may have joined another clan since this was planned.
-        if (new Clans(call).MembershipOf(call.Player) is not null)
+        if (!IsFree(call, call.Player) || clans.IsAbandoned(clan))
             return;
+        var (members, places) = (clans.MembersOf(clan), call.Content.Clans.GetClanMemberCount());
         if (
-            new Clans(call).MembersOf(clan).Count(member => SimulatedPlayers.Include(call, member.Player))
-            >= call.Content.Clans.GetClanMemberCount() / PlacesPerSimulatedMember
+            members.Count >= places
+            || members.Count(member => SimulatedPlayers.Include(call, member.Player)) >= places / PlacesPerSimulatedMember
         )
             return;
+        if (clans.MembershipOf(call.Player) is { } abandoned)
+            clans.Leave(abandoned);
         if (found.Visibility == ClanVisibility.OPEN)
             ClanFunctions.JoinToClan(call, new() { ClanID = clan });
         else if (call.Database.Number($"SELECT COUNT(*) FROM clan_requests WHERE clan = {clan} AND expires > {call.Now}") < MaxOpenRequests)
