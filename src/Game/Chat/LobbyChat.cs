@@ -30,7 +30,7 @@ static class LobbyChat
         var (dot, state) = AddConnection(page.Window);
 
         var outside = Kit.Column(page.Content, "Left", Sizes.WideGap).Sized(700f, 200f).At(0.5f, 0.6f);
-        Kit.Text(outside, "You have left the chat.", Sizes.Body, color: Palette.Muted, alignment: TextAlignment.Middle);
+        Kit.Text(outside, "You've left the chat.", Sizes.Body, color: Palette.Muted, alignment: TextAlignment.Middle);
         var login = Kit.Button(outside, "Join again", ButtonStyle.Accent);
 
         var joined = Kit.Area(page.Content, "Joined").Filling(20f, 16f, 20f, 0f);

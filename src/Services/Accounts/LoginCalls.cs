@@ -69,7 +69,7 @@ static class LoginCalls
     {
         var (mail, username) = (request.Email.Trim(), request.Username.Trim());
         if (mail.Length == 0 && username.Length == 0)
-            throw new Refusal("Enter an e-mail address or a user name.", ErrorCode.INVALID_INPUT);
+            throw new Refusal("Enter an e-mail address or a username.", ErrorCode.INVALID_INPUT);
         if (mail.Length > 0 && !mail.Contains('@'))
             throw new Refusal("That isn't a valid e-mail address.", ErrorCode.INVALID_INPUT);
         if (request.Password.Length < 6)
@@ -87,7 +87,7 @@ static class LoginCalls
             return new() { PlayFabId = known, AuthenticationContext = OpenSession(call, known) };
         }
         if (call.Database.Number($"SELECT COUNT(*) FROM players WHERE username = {username} AND username <> ''") > 0)
-            throw new Refusal("That user name is taken.");
+            throw new Refusal("That username is taken.");
 
         // Only for new accounts: an older one may have a longer name.
         if (Math.Max(mail.Length, username.Length) > MaxNameLength || request.Password.Length > MaxNameLength)

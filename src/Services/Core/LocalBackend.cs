@@ -131,7 +131,7 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
                     Log.Error($"The backend service failed in {next.Call.Name}: {e}");
                 else
                     Log.Warning($"The backend service can't use {damage.File} in {next.Call.Name}: {e.Message}");
-                answer = ServiceAnswer.Failed(PlayFabErrorCode.Unknown, damage?.Reason ?? "The service is not available.");
+                answer = ServiceAnswer.Failed(PlayFabErrorCode.Unknown, damage?.Reason ?? "The service isn't available.");
             }
             next.Answered(answer);
         }

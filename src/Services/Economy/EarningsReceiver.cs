@@ -105,7 +105,7 @@ static class EarningsReceiver
     static EarnedThing DoublePay(PlayerCall call, string id)
     {
         if (Find(call, id, isDoubled: false)?.Things.Find(static thing => thing.Type == "CR") is not { } cash)
-            throw new Refusal("That drive hasn't been paid yet.", ErrorCode.ACTION_BLOCKED);
+            throw new Refusal("You haven't been paid for that drive yet.", ErrorCode.ACTION_BLOCKED);
         var factor = (int)cash.Factor;
         Earnings.Count(call, cash.Type, cash.Count / factor);
         return Pay(call, cash.Type, cash.Count / factor, factor);

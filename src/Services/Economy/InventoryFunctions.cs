@@ -102,7 +102,7 @@ static class InventoryFunctions
         var item = call.Belongings.Get(call.Player, instance);
         (item.CustomData ??= [])[key] = value;
         if (item.CustomData.Sum(static one => one.Key.Length + (one.Value?.Length ?? 0)) > MaxDataCharacters)
-            throw Refusal.Logged("There's no room to save that much.", ErrorCode.INVALID_INPUT);
+            throw Refusal.Logged("That's too much data to save.", ErrorCode.INVALID_INPUT);
         call.Belongings.Save(call.Player, item);
         return item;
     }

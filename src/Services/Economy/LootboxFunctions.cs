@@ -22,7 +22,7 @@ static class LootboxFunctions
             throw new Refusal($"That is no \"{body.ItemID}\".", ErrorCode.INVALID_INPUT);
         var wait = WaitOf(call, box, contents);
         if (wait > TimeSpan.Zero)
-            throw Refusal.With("The box opens in {0} seconds.", [$"{Math.Ceiling(wait.TotalSeconds)}"], ErrorCode.LOOTBOX_NOT_AVAILABLE);
+            throw Refusal.With("The box opens in {0}.", [$"{(int)wait.TotalHours:00}:{wait:mm\\:ss}"], ErrorCode.LOOTBOX_NOT_AVAILABLE);
 
         call.Belongings.Consume(call.Player, box, 1);
         var drawn = Rewards.Grant(call, Drops.Draw(contents, call.Random));

@@ -52,7 +52,7 @@ sealed class Stores(PlayerCall call, PlayerTime time)
     public NimboStoreItem Available(string store, string item) =>
         Item(store, item) is var found && found.Limitation is not { LeftQuantity: <= 0 }
             ? found
-            : throw new Refusal("Sold out for today. Come back later.", ErrorCode.STORE_ITEM_NOT_AVAILABLE);
+            : throw new Refusal("Sold out for today. Come back tomorrow.", ErrorCode.STORE_ITEM_NOT_AVAILABLE);
 
     public void CountPurchase(string store, string item)
     {

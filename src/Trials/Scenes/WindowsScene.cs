@@ -37,7 +37,7 @@ static class WindowsScene
         void ShowWindows()
         {
             UIView.ShowWindow(NimboScriptable.Get<CurrencyPrefabs>().CurrencyPanel);
-            var tabs = Kit.Tabs(Canvas, "Calendar", "Daily tasks", "Weekly tasks", "Avatars");
+            var tabs = Kit.Tabs(Canvas, "Calendar", "Daily tasks", "Weekly tasks", "Pictures");
             ((RectTransform)tabs[0].Transform.Parent!).Sized(1200f, 68f).At(0f, 1f, Sizes.Edge, -18f);
             var pane = Kit.Glass(Canvas, "Pane").Filling(Sizes.Edge, Sizes.Edge, 500f, Sizes.TopBarHeight);
             var calendar = CalendarWindow.Add(Page("Calendar page"));

@@ -16,7 +16,8 @@ public class InventoryTests
         game.Wait(TimeSpan.FromMinutes(10));
         var box = Assert.Single(game.Ask<NimboGetLootboxesResult>(Inventory.GetLootboxes).Lootboxes);
         Assert.Equal(3000, box.GetLeftSecondsToUnlock());
-        Assert.Equal(ErrorCode.LOOTBOX_NOT_AVAILABLE, Open().Error!.NimboCode);
+        var locked = Open().Error!;
+        Assert.Equal((ErrorCode.LOOTBOX_NOT_AVAILABLE, "The box opens in 00:50:00."), (locked.NimboCode, locked.Message));
 
         game.Wait(TimeSpan.FromMinutes(50));
         var opened = Open();

@@ -110,7 +110,7 @@ public class ChatTests
             SenderProfileID = loud.Id,
             MessageBody = "AAA",
         };
-        Assert.Equal("A moderator has muted you in this chat for a while.", loud.Refused("SendMessageToChat", message));
+        Assert.Equal("A moderator has banned you from this chat for a while.", loud.Refused("SendMessageToChat", message));
         service.Clock.Advance(TimeSpan.FromHours(2.1));
         loud.Do("SendMessageToChat", message);
 
@@ -155,7 +155,7 @@ public class ChatTests
         var message = ayla.Ask<FunctionSendChatMessageResult>("SendMessageToChat", Gift(piston)).Message!.MessageID;
         Assert.DoesNotContain(piston, ayla.Owned);
         Assert.Equal(piston, mert.Ask<TransferItemResult>("ClaimItemFormMessage", Claim(message)).Item!.ItemInstanceId);
-        Assert.Equal("It has already been taken.", third.Refused("ClaimItemFormMessage", Claim(message)));
+        Assert.Equal("This gift is no longer available.", third.Refused("ClaimItemFormMessage", Claim(message)));
         Assert.Contains(piston, mert.Owned);
 
         // The giver takes the item back, and nothing is left to claim.

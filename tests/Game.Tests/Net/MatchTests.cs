@@ -240,7 +240,7 @@ public sealed class MatchTests : IDisposable
             answered(
                 call.Name == "LoginAsGameServer" ? new("""{"AuthenticationContext":{"PlayFabId":"server","EntityToken":"token"}}""")
                 : IsReachable || call.Body.Contains("getGenData") ? new("""{"FunctionResult":{}}""")
-                : Nimbo.ServiceAnswer.Failed(Nimbo.PlayFabErrorCode.Unknown, "The service is not available.")
+                : Nimbo.ServiceAnswer.Failed(Nimbo.PlayFabErrorCode.Unknown, "The service isn't available.")
             );
     }
 

@@ -13,7 +13,7 @@ public sealed partial class ServiceClient
     static readonly TimeSpan MaxClockDifference = TimeSpan.FromMinutes(1);
 
     const string Unreachable = "The service can't be reached.";
-    static readonly PlayFabError SignedOut = new(PlayFabErrorCode.InvalidAuthToken, "You have signed out.");
+    static readonly PlayFabError SignedOut = new(PlayFabErrorCode.InvalidAuthToken, "You've signed out.");
 
     readonly Game game;
     readonly object gate = new();

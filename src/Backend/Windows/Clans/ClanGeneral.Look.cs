@@ -84,7 +84,7 @@ public sealed partial class ClanGeneral
         general.Sample = ClanAvatarDrawer
             .Add(Card("Create a clan", "Your name, your badge, your friends.", nameof(ShowCreateClan)), SampleSize)
             .At(0.5f, 1f, 0f, -80f);
-        var found = Card("Find a clan", "Share parts, tasks and chat.", nameof(ShowSearchClan));
+        var found = Card("Find a clan", "Share parts, take on tasks, and chat.", nameof(ShowSearchClan));
         Kit.Icon(found, Icons.Search, SampleSize * 0.7f, Palette.Accent).At(0.5f, 1f, 0f, -80f - SampleSize * 0.15f);
         AddBadge(
             Kit.ListButton(column, "Invitations", "Clans that want you to join.", Icons.Bell).Calls(general, nameof(ShowInvations)),

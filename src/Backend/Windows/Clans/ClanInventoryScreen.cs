@@ -30,7 +30,7 @@ public sealed class ClanInventoryScreen : BaseClanScreen
             screen.ProfileInventory = ChestSide.Add<ProfileInventoryInsideClan>(
                 sides,
                 "Yours",
-                "Nothing to give yet. You get parts from boxes and levels."
+                "Nothing to give yet. You get parts from boxes and by leveling up."
             );
         });
 }

@@ -116,7 +116,7 @@ public sealed partial class UserInfoForm : Component
 
     public void SendFriendsRequest() => NimboFriends.SendFriendsRequest(ProfileID, ShowOutcome("Request sent"));
 
-    public void RemoveFriend() => NimboFriends.RemoveFriend(ProfileID, ShowOutcome("You are no longer friends"));
+    public void RemoveFriend() => NimboFriends.RemoveFriend(ProfileID, ShowOutcome("You're no longer friends."));
 
     public void DeclineFriendRequest() => NimboFriends.DeclineFriendRequest(ProfileID, ShowOutcome("Request declined"));
 

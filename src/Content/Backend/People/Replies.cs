@@ -89,10 +89,10 @@ static class Replies
                 ["are you driving", "do you drive", "your car", "you drive", "you driving", "your favorite", "your favourite"],
                 [
                     "{mycar}. Still. Always.",
-                    "My {mycar}, mostly in {myplace}.",
+                    "My {mycar}, mostly at {myplace}.",
                     "The {mycar}. We understand each other.",
                     "{mycar} for fun, whatever is in the garage for points.",
-                    "A {mycar}. Come to {myplace} and I'll show you.",
+                    "The {mycar}. Come to {myplace} and I'll show you.",
                 ]
             ),
             // Which car to take to a place: the reply names a car of a class that races there.
@@ -103,7 +103,7 @@ static class Replies
                 [
                     "For {place} I'd take the {suited}. Class {suitedclass}, and it stays calm at {spot}.",
                     "{suited}. It was made for {place}.",
-                    "At {place}? A {suited}. Costs {suitedprice}, pays for itself.",
+                    "At {place}? The {suited}. Costs {suitedprice}, pays for itself.",
                     "I always take my {suited} to {place}. Good tires matter more than power there.",
                     "{suited}, if you have {suitedprice}. If not, whatever you have with better tires.",
                     "Something that brakes well. The {suited} does.",
@@ -115,12 +115,12 @@ static class Replies
                 ["place", "question"],
                 None,
                 [
-                    "{place}? Mind {spot}, the rest is easy.",
+                    "{place}? Watch out at {spot}, the rest is easy.",
                     "Slow at {spot}, flat everywhere else. That's {place}.",
                     "Watch the fast ones at {spot} and copy them.",
                     "I like {place} best in the evening. Watch out at {spot}.",
                     "Brake early at {spot}. Everybody learns that once.",
-                    "Go with a {suited} and take your time at {spot}.",
+                    "Go with the {suited} and take your time at {spot}.",
                 ]
             ),
             new(
@@ -143,7 +143,7 @@ static class Replies
                     "The {car} is a good one. Class {class}.",
                     "I like the {car}. Give it better tires and it smiles.",
                     "{car}! Great choice.",
-                    "I had a {car} once. Miss it.",
+                    "I had the {car} once. Miss it.",
                     "The {car} or the {othercar}, I could never decide.",
                     "With the {car} you win or you have fun. Often both.",
                     "{car}: start with the tires, then the transmission.",
@@ -183,7 +183,7 @@ static class Replies
                 [
                     "A second car. The {suited} is {suitedprice}, for example.",
                     "Tires. They're cheap and you feel them at once.",
-                    "Nothing, until you've lost a race because of it.",
+                    "Nothing, until you lose a race for lack of it.",
                     "The {car}, if you can wait. {price}.",
                     "Parts first, rims later. I do it the other way around.",
                 ]
@@ -195,7 +195,7 @@ static class Replies
                 [
                     "Slow. Slower. Now you're parking.",
                     "Check your mirrors and turn late.",
-                    "Reversing in is easier, once you believe it.",
+                    "Backing in is easier, once you trust yourself.",
                     "The clock isn't the problem there. The corners are.",
                     "Parking is good practice for everything else.",
                 ]
@@ -223,7 +223,7 @@ static class Replies
                 ],
                 [
                     "Tires first. Always tires.",
-                    "Parts come from boxes and levels. Check your clan's chest, too.",
+                    "Parts come from boxes and level-ups. Check your clan's chest, too.",
                     "Transmission, then engine. You feel it in every turn.",
                     "Buy the last missing part, win the rest.",
                     "Don't put everything into one car. I did. I regret it.",
@@ -262,9 +262,9 @@ static class Replies
                 ["level", "levels", "xp", "experience", "leaderboard", "rank"],
                 [
                     "Hard races give the most experience. If you finish them.",
-                    "Wait for {event} and race all evening.",
+                    "Wait for Double XP and race all weekend.",
                     "An XP booster before a long session does wonders.",
-                    "Levels come by themselves. Every fifth one has a present.",
+                    "Levels come on their own. Every fifth one comes with a reward.",
                     "I look at the board once a day. Maybe five times.",
                 ]
             ),
@@ -320,7 +320,7 @@ static class Replies
                 ["new", "beginner", "started", "start", "help", "yeni", "novo", "nova"],
                 [
                     "Welcome! Do the daily tasks first, they pay for your second car.",
-                    "Start with Marlow, it forgives a lot.",
+                    "Start with Marlow, it's very forgiving.",
                     "Save for the Rivo RS. Best second car there is.",
                     "Ask anything. We all started in the same old car.",
                     "Stay behind a rival for a lap and brake where they brake.",

@@ -15,7 +15,7 @@ static class Achievements
     )[] Table =
     [
         ("wins", "On the Podium", "Races won", Icons.Trophy, 0, [(10, Reward.Cash(1000)), (50, Reward.Gold(40)), (200, Reward.Gems(15))]),
-        ("stories", "Man of Action", "Missions completed", Icons.Star, 0, [(3, Reward.Cash(1000)), (15, Reward.Gold(40))]),
+        ("stories", "Action Hero", "Missions completed", Icons.Star, 0, [(3, Reward.Cash(1000)), (15, Reward.Gold(40))]),
         ("recipes", "Inventor", "Recipes collected", Icons.Wrench, 0, [(2, Reward.Cash(600)), (10, Reward.Gold(30))]),
         ("parking", "Steady Hands", "Parking stages played", Icons.Pin, 0, [(5, Reward.Cash(600)), (25, Reward.Gold(30))]),
         ("cars", "Collector", "Cars owned", Icons.Car, 0, [(3, Reward.Cash(1500)), (10, Reward.Gold(60)), (24, Reward.Gems(40))]),
@@ -28,7 +28,7 @@ static class Achievements
             0,
             [(50, Reward.Cash(800)), (250, Reward.Gold(30)), (1000, Reward.Gems(10))]
         ),
-        ("minutes", "Part of the Furniture", "Minutes played", Icons.Clock, 0, [(60, Reward.Cash(500)), (600, Reward.Gold(30))]),
+        ("minutes", "Permanent Fixture", "Minutes played", Icons.Clock, 0, [(60, Reward.Cash(500)), (600, Reward.Gold(30))]),
         (
             "wardrobe",
             "Well Dressed",
@@ -40,7 +40,7 @@ static class Achievements
         (
             "bodywork",
             "Body Shop",
-            "Rims, bumpers and other parts collected",
+            "Rims, bumpers, and other parts collected",
             Icons.Wheel,
             0,
             [(3, Reward.Cash(600)), (20, Reward.Gold(30))]

@@ -27,7 +27,7 @@ static class SeasonPass
             ID = "ticketgold",
             BattlePassID = Id,
             DisplayName = "Gold Ticket",
-            Description = "All premium rewards, the bank, extra experience and no daily limit",
+            Description = "All premium rewards, the bank, extra experience, and no daily limit on rewards",
             PremiumAccess = true,
             ExtraLevelAccess = true,
             BankAccess = true,

@@ -11,7 +11,7 @@ public sealed partial class SettingsPanel
         var column = Kit.Column(Kit.SidePane(page, PaneWidth), "Rows", Sizes.Gap).FillingAll(Sizes.Margin);
         var settings = page.SceneObject.AddComponent<SettingsPanel>(p =>
         {
-            Kit.Heading(column, "Graphics, sound and controls");
+            Kit.Heading(column, "Graphics, sound, and controls");
             (p.lQualityButton, p.qualityText, p.rQualityButton) = ChoiceRow("Quality", "Lower runs smoother", Icons.Camera);
             (p.lSteeringButton, p.steeringText, p.rSteeringButton) = ChoiceRow("Steering", "Touch screens only", Icons.Wheel);
             (p.lGearboxButton, p.gearboxText, p.rGearboxButton) = ChoiceRow("Transmission", "Manual: E and Q", Icons.Gear);

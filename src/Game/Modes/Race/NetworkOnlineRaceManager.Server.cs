@@ -138,7 +138,7 @@ public sealed partial class NetworkOnlineRaceManager
         if (remote is not null && !car.isRival && car.GetComponent<CarProperties>()?._carData.ppBase > ppLimit)
         {
             Log.Warning($"{remote} has a car that is too powerful for {road}.");
-            matches.OnPlayerLeaveMatch(remote, reason: "Your car is too powerful");
+            matches.OnPlayerLeaveMatch(remote, reason: "Your car is too powerful.");
             return;
         }
         cars.Add(car);

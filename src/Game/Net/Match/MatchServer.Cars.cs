@@ -95,7 +95,7 @@ public sealed partial class MatchServer
             if (!player.IsLocal)
             {
                 if (book.IsInMatch(player))
-                    OnPlayerLeaveMatch(player, reason: "Your car couldn't be brought to the start. Please try again.");
+                    OnPlayerLeaveMatch(player, reason: "Your car couldn't be placed on the starting line. Please try again.");
                 return;
             }
             new PopupViewer().HideLoadingPopup();

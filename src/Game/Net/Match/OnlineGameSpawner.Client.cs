@@ -129,7 +129,7 @@ public sealed partial class OnlineGameSpawner
                 OnMatchEnded();
                 LeaveWorld(
                     msg.playerInfos is [var leaver, ..]
-                        ? new Phrase("The room's owner, {0}, has left: the room is closed.", leaver.playerName ?? "")
+                        ? new Phrase("{0}, the room's owner, has left, so the room was closed.", leaver.playerName ?? "")
                         : msg.message ?? "The room was closed."
                 );
                 break;

@@ -19,7 +19,7 @@ public sealed partial class OnlineGameSpawner
             if (!await connecting)
             {
                 if (own == attempt)
-                    new Nimbo.UI.PopupViewer().ShowSimplePopup(new("Sorry", "Can't reach a game server"));
+                    new Nimbo.UI.PopupViewer().ShowSimplePopup(new("Sorry", "Can't reach a game server."));
                 return;
             }
         }

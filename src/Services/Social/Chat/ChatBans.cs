@@ -10,7 +10,7 @@ static class ChatBans
     public static void Check(PlayerCall call, Room room)
     {
         if (Of(call).GetValueOrDefault(room.Id) is { } ban && ban.BannedUntil > call.Now)
-            throw new Refusal("A moderator has muted you in this chat for a while.", ErrorCode.CHAT_BAN);
+            throw new Refusal("A moderator has banned you from this chat for a while.", ErrorCode.CHAT_BAN);
     }
 
     public static Dictionary<string, ChatBanDetail> Of(PlayerCall call) =>

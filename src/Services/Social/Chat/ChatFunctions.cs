@@ -142,7 +142,7 @@ static class ChatFunctions
         var room = Room.Enter(call, body.ChatID);
         var message = new Messages(call).Get(room, body.MessageID);
         if (message.ContentType != MessageContent.ITEM)
-            throw new Refusal("This message is empty.", ErrorCode.ITEM_NOT_FOUND);
+            throw new Refusal("There's nothing to claim in this message.", ErrorCode.ITEM_NOT_FOUND);
         var giver = message.Sender!.ProfileID;
         if (giver == call.Player)
             throw new Refusal("That's your own gift. Delete the message to take it back.", ErrorCode.ACTION_BLOCKED);
@@ -150,7 +150,7 @@ static class ChatFunctions
             throw new Refusal("That's for somebody else.", ErrorCode.ACTION_BLOCKED);
         var id = message.State == MessageState.DELETED ? "" : JsonPlugin.FromJson<ItemInstance>(message.ContentRawData).ItemInstanceId;
         var item = new ItemsInTransit(call).MoveToPlayer(ItemsInTransit.InMessage(message.MessageID), id, call.Player)
-            ?? throw new Refusal("It has already been taken.", ErrorCode.ITEM_NOT_AVAILABLE);
+            ?? throw new Refusal("This gift is no longer available.", ErrorCode.ITEM_NOT_AVAILABLE);
         return new()
         {
             Item = item,

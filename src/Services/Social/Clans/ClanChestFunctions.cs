@@ -50,7 +50,7 @@ static class ClanChestFunctions
             call,
             body,
             new ItemsInTransit(call).MoveToPlayer(body.ClanID, body.ItemInstanceID, call.Player)
-                ?? throw new Refusal("Somebody has already taken it.", ErrorCode.ITEM_NOT_AVAILABLE)
+                ?? throw new Refusal("That item is no longer in the chest.", ErrorCode.ITEM_NOT_AVAILABLE)
         );
     }
 

@@ -28,7 +28,7 @@ static class ClanTexts
     public static Dictionary<string, string> Data(Dictionary<string, string> data) =>
         data.Sum(one => one.Key.Length + (one.Value?.Length ?? 0)) <= MaxDataCharacters
             ? data
-            : throw new Refusal("There's no room to save that much for a clan.", ErrorCode.INVALID_INPUT);
+            : throw new Refusal("That's too much data to save for a clan.", ErrorCode.INVALID_INPUT);
 
     /// <summary>Returns the badge as it's stored.</summary>
     public static string Badge(ClanAvatarInfo? badge) =>

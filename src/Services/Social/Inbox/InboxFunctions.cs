@@ -40,7 +40,7 @@ static class InboxFunctions
     {
         var letter = Inbox.Get(call, body.ID);
         if (letter is not { HasReward: true, Reward: { } reward })
-            throw new Refusal("This message is empty.", ErrorCode.REWARD_NOT_FOUND);
+            throw new Refusal("There's nothing to claim in this message.", ErrorCode.REWARD_NOT_FOUND);
         if (letter.Rewarded)
             throw new Refusal("You've already claimed that reward.", ErrorCode.ALREADY_REWARDED);
         (letter.Read, letter.Rewarded, letter.Reward) = (true, true, PlayerPass.ReplaceOwnedPrize(call, reward));

@@ -251,7 +251,9 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
         if (tab!.Id == InventoryTab.Cars)
             selectedPopUP.Show(card);
         else if (tab.Id == InventoryTab.Rims)
-            new PopupViewer().ShowSimplePopup(new("RIMS", new Phrase("Fit rims in the garage, under {0}.", new Phrase("CUSTOMIZE"))));
+            new PopupViewer().ShowSimplePopup(
+                new("RIMS", new Phrase("You can change rims in the garage, under {0}.", new Phrase("CUSTOMIZE")))
+            );
         else if (piece is { IsOptional: true } && card.selectedGO.ActiveSelf)
             TakeOff();
         else if (piece is not null)

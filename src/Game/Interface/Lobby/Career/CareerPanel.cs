@@ -107,7 +107,7 @@ public sealed class CareerPanel : UIBasePanel
                 p.choices = choices.SceneObject;
                 p.racingButton = SelectModeButton.Add(cards, "career-racing", "RACING", "Three rivals, one winner");
                 p.parkingButton = SelectModeButton.Add(cards, "career-parking", "PARKING", "Steady hands, tight gaps");
-                p.storyButton = SelectModeButton.Add(cards, "career-story", "STORY", "Friends, police and a plan");
+                p.storyButton = SelectModeButton.Add(cards, "career-story", "STORY", "Friends, police, and a plan");
                 p.nextButton = LobbyLook.NextButton(choices, "NEXT");
                 p.careerStoryPanel = CareerStoryPanel.Add(canvas);
                 p.careerRacingPanel = CareerRacingPanel.Add(canvas);

@@ -101,7 +101,7 @@ public sealed class OnlinePanel : UIBasePanel
         if ((Races.FindLast(static race => Admits(race) && HasWaitingPlayers(race)) ?? Races.Find(Admits)) is { } race)
             StartRace(race, RaceChoice.AnyRoad);
         else
-            new Nimbo.UI.PopupViewer().ShowSimplePopup(new("Sorry", "Your car is too powerful"));
+            new Nimbo.UI.PopupViewer().ShowSimplePopup(new("Sorry", "Your car is too powerful."));
     }
 
     static bool HasWaitingPlayers(OnlineRaceManager.OnlineRaceClass race) => Matches.WaitingOn(race.raceName) != Guid.Empty;

@@ -50,7 +50,7 @@ public sealed partial class TutorialPanel
         if (ShowroomPanel.CanPay(SecondCar))
             Ask(
                 "THIS ONE",
-                "Quick, light and within your means.",
+                "Quick, light, and within your means.",
                 "CONTINUE",
                 SecondCar,
                 () =>
