@@ -3,11 +3,17 @@ namespace Nimbo.UI;
 /// <summary>Shows a text that changes with time, such as the time left until a date, and updates it every second.</summary>
 public sealed class CountdownLabel : Component
 {
+    const int MaxPauseSeconds = 60;
+
     [Runtime]
     Func<Phrase>? getText;
 
     [Runtime]
     long shownSecond;
+
+    /// <summary>Time until the next request if the date has already passed, in seconds. It doubles each time.</summary>
+    [Runtime]
+    int pauseSeconds = 1;
 
     /// <summary>Shows the text and updates it every second. Null clears the label.</summary>
     public void Run(Func<Phrase>? text)
@@ -21,12 +27,15 @@ public sealed class CountdownLabel : Component
     }
 
     /// <summary>
-    /// Shows the text until a date, then calls <paramref name="onElapsed"/> once. The call comes after at least one second, so that callers
-    /// don't reload in a tight loop if the service's clock is slightly behind and it still returns the same date.
+    /// Shows the text until a date, then calls <paramref name="onElapsed"/> once. If the date has already passed, the call comes after a pause,
+    /// so that callers don't reload in a tight loop while the service's clock is behind and it still returns the same date.
     /// </summary>
     public void CountDownTo(DateTime? end, Func<DateTime, Phrase> text, Action onElapsed)
     {
         var started = Game.Current.Clock.UtcNow;
+        var hasPassed = end <= started;
+        var pause = TimeSpan.FromSeconds(hasPassed ? pauseSeconds : 0);
+        pauseSeconds = hasPassed ? Math.Min(2 * pauseSeconds, MaxPauseSeconds) : 1;
         Run(
             end is not { } date
                 ? null
@@ -35,7 +44,7 @@ public sealed class CountdownLabel : Component
                     var now = Game.Current.Clock.UtcNow;
                     if (now < date)
                         return text(date);
-                    if (now - started < TimeSpan.FromSeconds(1))
+                    if (now - started < pause)
                         return Phrase.Empty;
                     getText = null;
                     onElapsed();
