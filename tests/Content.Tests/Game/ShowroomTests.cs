@@ -53,6 +53,22 @@ public sealed class ShowroomTests : IDisposable
         Assert.Equal(all, Shown);
     }
 
+    [Fact]
+    public void Buying_a_car_while_another_one_loads_leaves_the_page_usable()
+    {
+        SetCash(10_000);
+        game.Click("car2");
+        Assert.True(game.Until(() => Page.itemID == "car2", 5f));
+        Assert.True(game.Until(() => game.CanClick("car17"), 5f));
+        game.Click("car17");
+        Page.buyCarButton.Click(); // The tutorial's hint presses it, too, even under the loading cover.
+        game.Seconds(2f);
+        game.Click("Cancel");
+        game.Seconds(1f);
+        Assert.Equal("car2", Page.itemID);
+        Assert.True(game.CanClick("car17"));
+    }
+
     void SetCash(int amount)
     {
         var money = NimboModule.Get<NimboCurrencyModule>();

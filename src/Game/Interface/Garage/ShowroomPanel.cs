@@ -175,6 +175,7 @@ public sealed partial class ShowroomPanel : UIBasePanel
     public void BuyCarButtonClicked()
     {
         RequestedId = itemID;
+        Events.UILobby.HideLoadingDataPanel.Call(); // The canceled selection won't hide it.
         Events.UILobby.BuyCar.Call(itemID);
     }
 
