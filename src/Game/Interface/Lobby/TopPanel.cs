@@ -92,6 +92,11 @@ public sealed partial class TopPanel : UIBasePanel
         Hear(NimboProfile.OnDisplayNameUpdated, _ => DisplayName());
         Hear(NimboProfile.OnPlayerExperienceUpdated, _ => DisplayLevelData());
         Hear(NimboProfile.OnAvatarUpdated, _ => DrawAvatar());
+        Hear(Localization.Changed, () =>
+        {
+            DisplayLevelData();
+            ShowCar();
+        });
         Hear(backButton.OnClick, BackButtonClicked);
         Hear(profileButton.OnClick, ProfileButtonClicked);
         Hear(settingsButton.OnClick, Events.UILobby.SettingsButtonClicked.Call);
