@@ -83,7 +83,7 @@ sealed class Clans(PlayerCall call)
         new(row.GetString(0), row.GetString(1), row.GetString(2), Database.FromMilliseconds(row.GetInt64(3)));
 
     /// <summary>
-    /// Adds the player, and deletes the player's requests and invitations. If the clan is full, a simulated or inactive member makes room
+    /// Adds the player, and deletes the player's requests and invitations. If the clan is full, an inactive or simulated member makes room
     /// for a real player.
     /// </summary>
     public void Join(string clan, string player, string role = ClanMetaData.MemberRoleID)
@@ -95,7 +95,7 @@ sealed class Clans(PlayerCall call)
             );
         if (Count(clan) >= call.Content.Clans.GetClanMemberCount())
             Leave(
-                (SimulatedPlayers.Include(call, player) ? null : SimulatedMemberToRemove(clan) ?? InactiveMemberToRemove(clan))
+                (SimulatedPlayers.Include(call, player) ? null : InactiveMemberToRemove(clan) ?? SimulatedMemberToRemove(clan))
                     ?? throw new Refusal("The clan is full.", ErrorCode.MAX_MEMBER_REACHED)
             );
         call.Database.Execute($"INSERT INTO clan_members (player, clan, role, joined) VALUES ({player}, {clan}, {role}, {call.Now})");

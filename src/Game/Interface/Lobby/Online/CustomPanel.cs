@@ -51,6 +51,7 @@ public sealed class CustomPanel : UISubPanel
         if (
             !joinPanel.ActiveInHierarchy
             || Time.UnscaledNow < nextAttempt
+            || !Game.Current.Input.IsInUse // Connecting would end a race on the player's other device.
             || OnlineGameSpawner.Instance.Alive() is not { isAccepted: false } matches
         )
             return;
