@@ -24,6 +24,9 @@ public sealed class Surroundings
     /// <summary>From 0 by day to 1 at night, when lamps shine at full strength.</summary>
     public float Darkness { get; set; }
 
+    /// <summary>How strongly street lamps light the ground, from 0 to 1. Headlights add less to it then.</summary>
+    public float StreetLight { get; set; }
+
     /// <summary>Height of a hall's lamps, in meters. Shiny surfaces reflect them instead of the sky. 0 outdoors.</summary>
     public float LampHeight { get; set; }
 

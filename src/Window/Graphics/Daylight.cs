@@ -24,6 +24,7 @@ readonly struct Daylight(Surroundings surroundings, Light? sun, uint clouds)
     readonly Vector4 fog = new(Linear(surroundings.FogColor), surroundings.FogDensity * 1.442695f);
     readonly Vector3 ambient = Linear(surroundings.AmbientTint) * (surroundings.AmbientIntensity * SkyStrength * surroundings.LightLeft);
     readonly float cloudiness = surroundings.Cloudiness;
+    readonly float streetLight = surroundings.StreetLight;
     readonly float lampHeight = surroundings.LampHeight;
 
     /// <summary>Whether the picture will be finished by <see cref="PostProcessing"/>.</summary>
@@ -64,6 +65,7 @@ readonly struct Daylight(Surroundings surroundings, Light? sun, uint clouds)
         program.Set("ambient", ambient);
         program.Set("cloudiness", cloudiness);
         program.Set("clouds", CloudSlot);
+        program.Set("streetLight", streetLight);
         program.Set("lampHeight", lampHeight);
         if (IsRich)
             program.Set("darkness", Darkness);

@@ -33,6 +33,7 @@ public sealed record Haze(float FogFactor, Color Tint)
         {
             var lamplight = around.Darkness * around.Darkness * around.Darkness;
             around.Ground = Color.Lerp(around.Ground, new(1f, 0.82f, 0.6f), 0.45f * lamplight);
+            around.StreetLight = lamplight;
             SceneryMaterials.LightPlantsAndCars(lamplight);
         }
         around.FogColor = Tinted(around.FogColor);

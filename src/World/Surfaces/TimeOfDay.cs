@@ -98,6 +98,7 @@ public sealed record TimeOfDay(string Name)
         surroundings.AmbientIntensity = Ambient;
         surroundings.LampHeight = LampHeight;
         surroundings.Darkness = Darkness;
+        surroundings.StreetLight = 0f;
         surroundings.Ground = Color.Lerp(Horizon, new(0.22f, 0.24f, 0.18f), 0.7f) * (1f - Darkness * 0.7f);
         SceneryMaterials.ShineAtNight(Darkness);
     }
