@@ -72,12 +72,15 @@ public sealed partial class TitleDataManager
 
     // ---- Loading ----
 
-    /// <summary>Applies the stored looks to the player's car.</summary>
+    /// <summary>Applies the stored looks to the player's car. Without a connection, these are the latest known ones.</summary>
     public void GetAllCustomizeData(string carItemID, Guid matchId, uint netID) =>
         Enqueue(async () =>
         {
             await writes.Run(static () => Task.CompletedTask); // Wait for pending writes. Otherwise, the car would briefly show old looks.
-            var stored = await Read("Looks of " + carItemID, [.. looks.Values.Select(text => text.KeyOf(carItemID))]);
+            string[] keys = [.. looks.Values.Select(text => text.KeyOf(carItemID))];
+            var stored = await Read("Looks of " + carItemID, keys);
+            if (stored is null && keys.Any(known.ContainsKey))
+                stored = known;
             if (stored is not null)
                 await ApplyLooks(stored, carItemID, matchId, netID);
         });

@@ -106,4 +106,21 @@ public sealed class PaintShopTests
         game.Seconds(4f);
         Assert.Equal(tried, Paints());
     }
+
+    [Fact]
+    public void Without_a_connection_tried_paint_comes_off_when_the_player_leaves()
+    {
+        using var game = new SignInGame(Directory.CreateTempSubdirectory("paint-shop-").FullName);
+        Assert.True(game.Until(() => game.IsGarageReady, 20f));
+        var bare = Paints();
+        game.Click("CUSTOMIZE");
+        Assert.True(game.Until(() => game.CanClick(Paint), 5f));
+        game.Click(Paint);
+        game.Seconds(0.5f);
+        Assert.NotEqual(bare, Paints());
+        ServiceClient.Current.IsCutOff = true;
+        game.Click("Back");
+        Assert.True(game.Until(() => Paints().SequenceEqual(bare), 30f));
+        ServiceClient.Current.IsCutOff = false;
+    }
 }
