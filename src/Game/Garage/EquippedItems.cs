@@ -59,8 +59,11 @@ public sealed class EquippedItems : Component, IGarageUse
             Drive(item);
         else if (InventoryTab.PieceOf(item.ItemID) is { } piece)
             Wear(piece, item.ItemID);
-        else if (CarManager.ChosenCarId is { } car)
-            PopupPanel.Store(item.Category, car, item.ItemID);
+        else
+        {
+            // The ID ends with the part's car. The player may have selected another one by now.
+            PopupPanel.Store(item.Category, item.ItemID.Split('_')[^1], item.ItemID);
+        }
     }
 
     /// <summary>Selects the car, unless it's selected already or the car manager itself is equipping it.</summary>
