@@ -93,17 +93,17 @@ public sealed class StreetWardrobe : UIBasePanel
     static Player? LocalCharacter =>
         GamePlayManager.Instance.Alive()?.character.Alive()?.GetComponent<Player>() is { IsLocalPlayer: true } own ? own : null;
 
-    async void Fill()
+    void Fill()
     {
-        var owned = await this.Ask<NimboGetInventoryResult>(static done => NimboModule.Get<NimboInventoryModule>().GetInventory(done));
         foreach (var (mark, _, _) in rows)
             Destroy(mark.Transform.Parent!.SceneObject);
         rows.Clear();
-        if (!IsActiveAndEnabled || Save is not { } save || !owned.IsSuccess)
+        if (Save is not { } save)
             return;
+        var owned = NimboModule.Get<NimboInventoryModule>().InventoryCache.Values.DistinctBy(static one => one.ItemID).ToArray();
         foreach (var tab in InventoryTab.All.Where(static tab => tab.Id is "ward" or "act"))
         foreach (var piece in tab.Pieces)
-        foreach (var item in owned.AllItems.DistinctBy(static one => one.ItemID))
+        foreach (var item in owned)
             if (
                 item.ItemID.StartsWith(piece.Kind + "_", StringComparison.Ordinal)
                 && item.ItemID.EndsWith("_" + save.genStr, StringComparison.Ordinal)
