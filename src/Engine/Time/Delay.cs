@@ -18,15 +18,19 @@ public static class Delay
 
     public static Task NextFrame(EngineObject? owner = null) => Game.Current.Context.Delay(0, owner);
 
-    /// <summary>Checks the condition once per frame. Returns false if the time limit is reached first.</summary>
+    /// <summary>
+    /// Checks the condition once per frame. Returns false if the time limit is reached first. A single long frame doesn't use up the limit:
+    /// after the computer was suspended, there is still time for what the game is waiting for.
+    /// </summary>
     public static async Task<bool> Until(Func<bool> condition, float limitSeconds, EngineObject? owner = null)
     {
-        var end = Game.Current.Time.UnscaledNow + limitSeconds;
+        var waited = 0.0;
         while (!condition())
         {
-            if (Game.Current.Time.UnscaledNow >= end)
+            if (waited >= limitSeconds)
                 return false;
             await NextFrame(owner);
+            waited += Game.Current.Time.UnscaledDelta;
         }
         return true;
     }

@@ -46,6 +46,23 @@ public class DelayTests
         }
     }
 
+    [Theory]
+    [InlineData(1, 60f, true)] // The computer was suspended.
+    [InlineData(100, 0.1f, false)]
+    public void A_long_frame_does_not_use_up_a_time_limit(int frames, float frameSeconds, bool isReached)
+    {
+        using var test = new TestGame();
+        var isReady = false;
+        bool? result = null;
+        Wait();
+        test.Frames(frames, frameSeconds);
+        isReady = true;
+        test.Frames(1);
+        Assert.Equal(isReached, result);
+
+        async void Wait() => result = await Delay.Until(() => isReady, 5f);
+    }
+
     [Fact]
     public void A_yield_inside_a_frame_goes_on_in_the_next_one_and_background_work_is_ready_there()
     {
