@@ -113,7 +113,12 @@ public sealed partial class OnlineGameSpawner
         if (own != attempt)
             return false;
         Network.StartClient();
-        if (await Delay.Until(() => isAccepted, end - Time.UnscaledNow, this))
+        // On a slow connection, a server that has answered may need as long again to check the player.
+        if (
+            await Delay.Until(() => Network.IsClientConnected, end - Time.UnscaledNow, this)
+            && await Delay.Until(() => isAccepted || !Network.IsClientConnected, ConnectSeconds, this)
+            && isAccepted
+        )
             return own == attempt;
         if (own != attempt)
             return false;
