@@ -113,6 +113,7 @@ public sealed class AuthContext : Component
         if (LoginForm)
             LoginForm.OnLogined -= OnLoginComplete;
         TutorialProgress.Take(result.ProfileID);
+        Game.Current.Preferences.SetString(Device.LastPlayer, result.ProfileID);
         if (AskPlayer?.Invoke(GoOn) != true)
         {
             ReadAccount();
@@ -131,20 +132,19 @@ public sealed class AuthContext : Component
 
     static void ReadAccount()
     {
-        // The garage needs the player's ID and username in the preferences, but the player may enter even if the account can't be read.
+        // The garage needs the username in the preferences, but the player may enter even if the account can't be read.
         PlayFabClientAPI.GetAccountInfo(
             new(),
             answer =>
             {
                 var account = answer.AccountInfo ?? new();
                 Log.Info($"PlayFab ID: {account.PlayFabId}");
-                Game.Current.Preferences.SetString(Device.LastPlayer, account.PlayFabId);
                 Game.Current.Preferences.SetString("Username", account.Username);
                 EnterGarage();
             },
             error =>
             {
-                Log.Warning($"The player ID can't be read: {error.GenerateErrorReport()}");
+                Log.Warning($"The username can't be read: {error.GenerateErrorReport()}");
                 EnterGarage();
             }
         );
