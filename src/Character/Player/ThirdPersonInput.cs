@@ -12,6 +12,9 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
     /// <summary>Seconds for which the character tries to take cover after the key was pressed.</summary>
     const float CoverRequestSeconds = 0.4f;
 
+    /// <summary>Seconds after closing a page during which the mouse doesn't fire: a double click on its button isn't a shot.</summary>
+    const float DoubleClickSeconds = 0.4f;
+
     /// <summary>Seconds for which the arms stay up after a shot from the hip, because another one may follow.</summary>
     const float ArmsUpSeconds = 0.7f;
 
@@ -52,6 +55,10 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
     [Runtime]
     float armsUp;
 
+    /// <summary>Real time from which the mouse fires.</summary>
+    [Runtime]
+    float firesFrom;
+
     /// <summary>
     /// Direction in which the player holds the movement keys or the gamepad's stick. Small changes of direction don't count.
     /// </summary>
@@ -75,6 +82,8 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
         if (!motor || !Camera)
             return;
         var isFree = !IsPaused && !Game.Current.Interface.HasOpenPage && !Game.Current.Interface.IsTyping;
+        if (!isFree)
+            firesFrom = Time.UnscaledNow + DoubleClickSeconds;
         var playerInput = isFree ? ReadInput() : PlayerInput.None;
         Game.Current.Input.HoldsPointer = isFree && !playerInput.FreesPointer;
         if (Camera.Target != motor)
