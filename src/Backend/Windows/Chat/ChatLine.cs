@@ -150,7 +150,9 @@ public abstract class ChatLine : Component, IScrollableItem<ChatMessage>, ITagAc
                         ShowTaken();
                 }
                 if (!answer.ShowError())
-                    new PopupViewer().ShowItemPopup(answer.GrantedItem!.ItemID, "Success", null);
+                    NimboModule
+                        .Get<WindowQueue>()
+                        .OpenMessage(() => new PopupViewer().ShowItemPopup(answer.GrantedItem!.ItemID, "Success", null));
             });
     }
 

@@ -75,6 +75,8 @@ public sealed class ClanScreenLoader : Component
         GeneralScreen.OnLoadScreen += OnLoadScreen;
         // A player who has been removed from the clan must leave its screens.
         Hear(NimboModule.Get<NimboClanModule>().OnLeaveClan, InitStartScene);
+        // Somebody who has become a member no longer needs the screens for finding or creating a clan.
+        Hear(NimboModule.Get<NimboClanModule>().OnJoinClan, _ => InitStartScene());
         Hear(NimboModule.Get<NimboClanModule>().OnRemovedFromClan, static clan =>
             new PopupViewer().ShowSimplePopup(new("CLAN", new Phrase("You're no longer in {0}.", clan.DisplayName)))
         );

@@ -5,6 +5,11 @@ public sealed class FriendsWindow : Component
 {
     const int Rows = 18;
 
+    /// <summary>
+    /// Seconds after opening the window in which it may switch to the friend requests. Later, the player may be about to press a row.
+    /// </summary>
+    const float SwitchSeconds = 0.7f;
+
     [Authored]
     public BaseFriendsTab[] AllTabes = [];
 
@@ -35,6 +40,7 @@ public sealed class FriendsWindow : Component
     protected override void OnEnabled()
     {
         var opened = CurrentTab;
+        var switchesUntil = Time.UnscaledNow + SwitchSeconds;
         // If there are pending friend requests, show them first.
         NimboModule
             .Get<NimboFriendsModule>()
@@ -43,6 +49,7 @@ public sealed class FriendsWindow : Component
                 if (
                     answer is not { IsSuccess: true, Count: > 0 }
                     || !IsActiveAndEnabled
+                    || Time.UnscaledNow > switchesUntil
                     || CurrentTab != opened
                     || opened == FriendsTabTitle.REQUESTED
                 )
