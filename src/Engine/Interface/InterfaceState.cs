@@ -34,8 +34,8 @@ public sealed partial class InterfaceState
     internal Focus Focus { get; }
     internal List<Selectable> FadingWidgets { get; } = [];
 
-    /// <summary>The last click of the player on a button.</summary>
-    internal ButtonClick LastClick { get; set; } = new(0, float.NegativeInfinity, null);
+    /// <summary>The last click of the player on a button. Null if an arrow key has moved the focus since.</summary>
+    internal ButtonClick? LastClick { get; set; }
 
     // ---- Canvases ----
 

@@ -78,16 +78,21 @@ public class PointerTests
         Assert.Equal("release click", left.Take());
     }
 
-    [Fact]
-    public void A_double_click_doesnt_press_a_button_of_the_page_that_it_opens()
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_double_click_doesnt_press_a_button_that_its_first_click_has_shown_or_uncovered(bool isCovered)
     {
         using var panel = new Panel();
         var cancels = 0;
-        var start = panel.Button("Start", 500, 500);
         var cancel = panel.Button("Cancel", 500, 500);
-        cancel.SceneObject.SetActive(false);
         cancel.OnClick.AddListener(() => cancels++);
-        start.OnClick.AddListener(() => cancel.SceneObject.SetActive(true));
+        cancel.SceneObject.SetActive(isCovered);
+        var start = panel.Button("Start", 500, 500);
+        start.OnClick.AddListener(() =>
+        {
+            start.SceneObject.SetActive(false);
+            cancel.SceneObject.SetActive(true);
+        });
 
         panel.Click(500, 500);
         panel.Click(500, 500);
@@ -116,6 +121,7 @@ public class PointerTests
         Assert.True(panel.State.IsPointerOver);
 
         group.BlocksPointer = false;
+        panel.Seconds(0.5f); // Otherwise, it would be a double click.
         panel.Click(500, 500);
         Assert.Equal((1, 1), (lower, upper));
 

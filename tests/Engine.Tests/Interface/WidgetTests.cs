@@ -195,6 +195,7 @@ public class WidgetTests
         panel.Tap(Key.Enter);
         Assert.NotEqual("OK", clicked[^1]); // Another button has the focus.
         panel.State.Focused = SceneObject.Find("Covered")!.GetComponent<Button>();
+        panel.Seconds(0.5f); // Two quick presses count as a double click.
         panel.Tap(Key.Enter);
         Assert.Equal("OK", clicked[^1]);
 

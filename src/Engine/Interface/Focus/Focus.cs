@@ -282,6 +282,7 @@ sealed partial class Focus(InterfaceState state)
 
     void Go(Selectable widget)
     {
+        state.LastClick = null;
         if (widget.GetComponentInParent<ScrollView>() is { } view)
             view.Show((RectTransform)widget.Transform);
         Set(widget);

@@ -36,15 +36,27 @@ public sealed class Button : Selectable, IClickable
 
     protected internal override void OnConfirmed() => ClickByHand(null);
 
+    protected internal override void OnDisabled()
+    {
+        base.OnDisabled();
+        var state = Game.Current.Interface;
+        if (state.LastClick is { } last && ReferenceEquals(last.Button, this))
+            state.LastClick = last with { Button = null };
+    }
+
     /// <summary>
-    /// Clicks the button for the player. If the first click of a double click opens another page, the second one must not press a button
-    /// there.
+    /// Clicks the button for the player. The second click of a double click doesn't count if the first one has closed or opened something,
+    /// so that another button is there now, or if it has started a call, such as a purchase.
     /// </summary>
     void ClickByHand(Vector2? position)
     {
         var state = Game.Current.Interface;
-        var click = new ButtonClick(state.LastClick.Number + 1, Time.UnscaledNow, position);
-        if (ShownAfterClick == state.LastClick.Number && click.IsDoubleClickWith(state.LastClick))
+        var click = new ButtonClick(this, Time.UnscaledNow, position);
+        if (
+            state.LastClick is { } last
+            && click.IsDoubleClickWith(last)
+            && (!ReferenceEquals(last.Button, this) || Press is { HasStartedWork: true })
+        )
             return;
         state.LastClick = click;
         Click();

@@ -3,9 +3,10 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>A click of the player on a button.</summary>
+/// <param name="Button">Null once the button has been hidden: when it's shown again, it may have another purpose.</param>
 /// <param name="Time">In real seconds.</param>
 /// <param name="Position">In pixels. Null for a key or a gamepad's button.</param>
-readonly record struct ButtonClick(int Number, float Time, Vector2? Position)
+sealed record ButtonClick(Button? Button, float Time, Vector2? Position)
 {
     const float MaxSeconds = 0.3f;
 

@@ -23,10 +23,6 @@ public abstract class Selectable : Component, IPressable, IHoverable
     [Runtime]
     float press;
 
-    /// <summary>The <see cref="ButtonClick.Number"/> of the latest button click when this widget appeared.</summary>
-    [Runtime]
-    internal int ShownAfterClick { get; private set; }
-
     /// <summary>The latest click on this widget or a neighbor.</summary>
     [Runtime]
     internal Press? Press { get; set; }
@@ -110,7 +106,6 @@ public abstract class Selectable : Component, IPressable, IHoverable
 
     protected internal override void OnEnabled()
     {
-        ShownAfterClick = Game.Current.Interface.LastClick.Number;
         isLookShown = false;
         RefreshLook();
     }
