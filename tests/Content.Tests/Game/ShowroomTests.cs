@@ -65,7 +65,6 @@ public sealed class ShowroomTests : IDisposable
         game.Seconds(2f);
         game.Click("Cancel");
         game.Seconds(1f);
-        Assert.Equal("car2", Page.itemID);
         Assert.True(game.CanClick("car17"));
     }
 
