@@ -99,6 +99,7 @@ public sealed partial class MatchServer
                 return;
             }
             new PopupViewer().HideLoadingPopup();
+            new PopupViewer().ShowSimplePopup(new("Sorry", "This place can't be loaded right now."));
             if (EnvironmentManager.Instance)
                 EnvironmentManager.Instance.LoadGarage();
         }

@@ -39,9 +39,8 @@ public sealed class ChangeNamePanel : UISubPanel
         else
             Profile.UpdateDisplayName(inputField.Text, result =>
             {
-                if (!IsDestroyed)
+                if (!result.ShowError() && !IsDestroyed)
                     Hide();
-                result.ShowError();
             });
     }
 

@@ -120,6 +120,8 @@ public sealed class BoardPrefab : Component
         SaveTime();
         var pay = NimboModule.Get<NimboEarningsModule>().Pay([new() { Type = row.rewardTypeSTR, Count = row.rewardCount }]);
         await Delay.Until(() => pay.Answer is not null || pay.IsDelayed, MaxPayoutSeconds, this);
+        // The banner is hidden while the phone is open.
+        await Delay.Until(static () => TargetUIIndicator.Instance is not { IsActiveAndEnabled: false }, float.PositiveInfinity, this);
         pay.IsTold = pay.Answer is not null;
         Events.GamePlay.CrashedBoard.Call(smashedSTR, row.rewardTypeSTR, pay.Sums.First(thing => thing.Type == row.rewardTypeSTR).Count);
     }
