@@ -114,7 +114,7 @@ public static class AllMissions
             Text = "In, out, and away through the city",
             Goal = "Let's steal the bag full of money from the bank.",
             Pictures = "2",
-            Words = ["HIGH NOON", "NICE PEOPLE", "NICE MONEY", "NOT SO NICE", "THEN FLY"],
+            Words = ["HIGH NOON", "NICE PEOPLE", "NICE MONEY", "NOT SO NICE", "TIME TO FLY"],
             Shots =
             [
                 new(CitySite.Bank, 2.8f, [new(-13f, 0.9f, -33f), new(-9f, 2.4f, -30f)], new(1f, 5.2f, -16f), 54f),

@@ -91,7 +91,7 @@ static class LoginCalls
 
         // Only for new accounts: an older one may have a longer name.
         if (Math.Max(mail.Length, username.Length) > MaxNameLength || request.Password.Length > MaxNameLength)
-            throw new Refusal("That name or password is too long.", ErrorCode.INVALID_INPUT);
+            throw new Refusal("That e-mail address, username, or password is too long.", ErrorCode.INVALID_INPUT);
 
         AccountLimit.Count(call);
         var player = call.Players.Create(call.Content);
@@ -112,7 +112,10 @@ static class LoginCalls
     {
         // The same message in both cases, so that nobody can find out which addresses are registered.
         if (account.Id is null || !Passwords.Matches(password, account.Password))
-            throw new Refusal("Wrong name or password.", ErrorCode.WRONG_PASSWORD);
+            throw new Refusal(
+                request is LoginWithEmailAddressRequest ? "Wrong e-mail address or password." : "Wrong username or password.",
+                ErrorCode.WRONG_PASSWORD
+            );
         return SignIn(call, account.Id, isNew: false, request);
     }
 

@@ -2,7 +2,7 @@ using ZarnEngine;
 
 namespace ZarnServices;
 
-/// <summary>Ads without an ad service: a plain card for five seconds, then the reward. Tests choose the outcome.</summary>
+/// <summary>Ads without an ad service: a placeholder for five seconds, then the reward. Tests choose the outcome.</summary>
 public sealed class LocalAdverts : IAdverts
 {
     public const float CardSeconds = 5f;

@@ -3,7 +3,7 @@ using ZarnEngine;
 
 namespace ZarnServices;
 
-/// <summary>Saves reminders to a file, for a desktop service that shows them: a closed game can't.</summary>
+/// <summary>Saves reminders to a file, for a desktop service to show while the game is closed.</summary>
 public sealed class StoredNotifications(DataFolder folder) : INotifications
 {
     const string FileName = "reminders.json";

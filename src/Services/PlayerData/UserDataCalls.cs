@@ -21,7 +21,7 @@ static class UserDataCalls
             {
                 // Only a new car's parts are set this way, to 0. Higher levels are paid for, through PartUpgrades.
                 if (call.IsFromOutside && value != "0")
-                    throw Refusal.Logged("Parts are upgraded in the workshop.");
+                    throw Refusal.Logged("Parts are upgraded in the garage.");
                 SetLevel(call, key, value);
             }
             else

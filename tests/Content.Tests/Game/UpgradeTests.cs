@@ -61,7 +61,7 @@ public sealed class UpgradeTests : IDisposable
         Assert.Equal((cash - offer.Price.CurrencyValue, rating + 25, resources), (Cash, Rating, Parts));
 
         // The inventory shows the new rating, too.
-        foreach (var button in (string[])["Back", "Tiles/INVENTORY", Car, "SHOW"])
+        foreach (var button in (string[])["Back", "Tiles/INVENTORY", Car, "VIEW"])
         {
             Assert.True(game.Until(() => game.CanClick(button), 5f), button);
             game.Click(button);

@@ -35,7 +35,7 @@ public sealed partial class ClanMetaScreen
         screen.ExpSlider = Kit.ProgressBar(words, 0f, Palette.Gold, "Level bar");
 
         var about = Kit.Card(column, "About").Sized(0f, 250f);
-        Kit.Caption(about, "What is it about?").Sized(600f, 34f).At(0f, 1f, 24f, -18f);
+        Kit.Caption(about, "About the clan").Sized(600f, 34f).At(0f, 1f, 24f, -18f);
         var text = Kit.Text(about, "", Sizes.Body, "Description").Filling(24f, 16f, 24f, 66f);
         text.ReadsMarkup = false;
         text.MinFontSize = 18f;

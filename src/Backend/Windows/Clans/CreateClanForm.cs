@@ -84,7 +84,7 @@ public sealed class CreateClanForm : BaseClanScreen
         {
             var column = Kit.Column(area, "Form").Filling();
             form.NameInput = Kit.Input(column, "Clan name", limit: MaxNameLength, name: "Name");
-            form.DescriptionInput = Kit.Input(column, "What is it about?", limit: MaxDescriptionLength, name: "Description");
+            form.DescriptionInput = Kit.Input(column, "About the clan", limit: MaxDescriptionLength, name: "Description");
             form.AvatarSelector = ClanAvatarSelector.Add(column);
             form.VisibilityToggle = Kit.ToggleRow(
                 column,

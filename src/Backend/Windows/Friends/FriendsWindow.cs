@@ -117,7 +117,11 @@ public sealed class FriendsWindow : Component
         ];
         window.AllView =
         [
-            Section<FriendsView>("Friends", Icons.People, "No friends yet. Click a message in the chat or a face on the leaderboards."),
+            Section<FriendsView>(
+                "Friends",
+                Icons.People,
+                "No friends yet. To add some, click a message in the chat or a face on the leaderboards."
+            ),
             Section<RequestedView>("Requests", Icons.Bell, "No requests yet. Friend requests show up here."),
             Section<OnlineFriendsView>("Online", Icons.People, "None of your friends are online right now."),
         ];

@@ -41,7 +41,7 @@ public sealed class MatchmakingWindow : Component
     internal static void Build(RectTransform root)
     {
         var page = Kit.SidePage(root, "FIND OPPONENTS");
-        Kit.Caption(page.Content, "Players searching at the same time are matched in one race.").At(0f, 1f, 36f);
+        Kit.Caption(page.Content, "Players who search at the same time are put in the same race.").At(0f, 1f, 36f);
         var list = Kit.List(page.Content, "Queues", 12f).Filling(20f, 20f, 14f, 48f);
         var window = root.SceneObject.AddComponent<MatchmakingWindow>(w => w.Scroller = list.Rows<MatchmakingScroller>(Rows));
         page.Back.Calls(window, nameof(Close));

@@ -83,7 +83,7 @@ public sealed partial class ProfileWindows
         customizePanelCloseButton = Kit.IconButton(panel, Icons.Back, "Close pictures", ButtonStyle.Quiet, 68f)
             .At(0f, 1f, 20f, -14f)
             .AsBack();
-        var title = Kit.Title(panel, "YOUR PICTURE").Sized(760f, 68f).At(0f, 1f, 104f, -14f);
+        var title = Kit.Title(panel, "MY PICTURE").Sized(760f, 68f).At(0f, 1f, 104f, -14f);
         title.Wraps = false;
         title.MinFontSize = 26f;
         AvatarWindow.Add(Kit.Area(panel, "Pictures").Filling(Sizes.Margin, 20f, Sizes.Margin, 100f));

@@ -25,7 +25,7 @@ static class UpgradeItems
     )[] Parts =
     [
         (UpgradePart.Engine, "Engine", "Engine parts", ["Piston", "Camshaft", "Crankshaft", "Cylinder Head"], 0.08f, 0.08f, 0f, 0f, 0f),
-        (UpgradePart.Tires, "Tire", "Tire parts", ["Rubber", "Cord", "Belt", "Valve"], 0f, 0f, 0.1f, 0f, 0f),
+        (UpgradePart.Tires, "Tire", "Tire parts", ["Tread", "Cord", "Belt", "Valve"], 0f, 0f, 0.1f, 0f, 0f),
         (UpgradePart.Exhaust, "Exhaust", "Exhaust parts", ["Pipe", "Manifold", "Muffler", "Catalytic Converter"], 0.05f, 0.03f, 0f, 0f, 0f),
         (
             UpgradePart.Gearbox,

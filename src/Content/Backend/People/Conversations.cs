@@ -11,7 +11,7 @@ static class Conversations
             // Cars and their prices.
             [
                 "Finally bought the {car}. {price} gone in one second.",
-                "Congrats! What will you do with it first?",
+                "Congrats! What are you doing to it first?",
                 "Paint it. Priorities.",
             ],
             ["Is the {car} worth {price}?", "If you race class {class}, yes. Put tires on it before anything else."],
@@ -34,7 +34,10 @@ static class Conversations
             ["Is nitro worth it on a small car?", "On the straights, always. In the turns it only gets you to the barrier sooner."],
             ["{othercar}, engine or tires first?", "Tires. Power's no use when you're facing backwards."],
             // Places and their corners.
-            ["Anybody got a trick for {spot} at {place}?", "Brake earlier than you want, then get out of it earlier than they do."],
+            [
+                "Anybody got a trick for {spot} at {place}?",
+                "Brake earlier than you want to, then get back on the gas before anybody else.",
+            ],
             ["Lost two seconds at {spot} again. Every. Single. Lap.", "Look where you want to go, not at what you'll hit."],
             ["{place} tonight?", "After my parking practice. Yes, I'm serious."],
             ["Which one do you like better, {place} or {otherplace}?", "{place} for the view, {otherplace} for the points."],
@@ -47,7 +50,7 @@ static class Conversations
             ["Kaltmoor in the morning, windows down.", "It's four degrees up there.", "Worth it."],
             ["The tunnel in Kaltmoor makes every engine sound expensive.", "Even mine sounded like I knew what I was doing."],
             ["Port Ardin at night is the best thing in this game.", "Wet cobblestones, shop lights, no grip. Perfect."],
-            ["I jumped the table in the quarry with all four wheels straight.", "And the landing?", "We don't judge landings."],
+            ["I took the jump in the quarry with all four wheels straight.", "And the landing?", "We don't judge landings."],
             ["How do you not slide off the dam in Redstone?", "Slower in, and keep a bit of throttle. Lifting makes it worse."],
             ["That long straight in Marlow is made for nitro.", "Save half of it for the hairpin exit."],
             ["First turn at Marlow, four cars, one gap.", "And you went for it?", "I'm writing this from the gravel."],
@@ -74,8 +77,8 @@ static class Conversations
             ["Manual or automatic?", "Automatic to learn the road, manual when you know it."],
             // Money, parts, boxes, tasks.
             ["The prize wheel gave me gold! Fifteen!", "It gave me four hundred cash. Again.", "The wheel knows."],
-            ["Where do you get pistons? I need six.", "Boxes and level-ups. Or buy the missing two, it's cheaper than waiting."],
-            ["Silver box: eight parts and a booster!", "I opened three and got rubber.", "Rubber is important."],
+            ["Where do you get pistons? I need six.", "Boxes and level-ups. Or buy the last two, it's cheaper than waiting."],
+            ["Silver box: eight parts and a booster!", "I opened three and got treads.", "Treads are important."],
             ["What do you do with all the cogs?", "Transmission. Then you need more cogs."],
             ["Daily tasks done before lunch.", "The five kilometers do themselves. The two wins don't."],
             ["Anybody else keep gems and never spend them?", "I'm saving for the Oblivio. Sixty gems, one day."],
@@ -94,13 +97,10 @@ static class Conversations
             ["Up to the roof with two seconds left!", "I scratched the last pillar. It counts, right?", "It counts in my heart."],
             ["Parking pays better than I thought.", "And nobody pushes you off."],
             ["Parked the Saetto between the pillars. I held my breath.", "I closed my eyes. Don't do that."],
-            ["Backwards into the bay, first try.", "Witnesses?", "You."],
+            ["Backed into the spot, first try.", "Witnesses?", "You."],
             // Looks.
             ["Matte or shiny?", "Shiny. I need to see my mistakes."],
-            [
-                "New wing on the {mycar}. Does nothing, looks like everything.",
-                "You get some downforce at speed. Keep telling yourself that.",
-            ],
+            ["New wing on the {mycar}. Does nothing, looks amazing.", "You get some downforce at speed. Keep telling yourself that."],
             ["Green car, gold rims. Thoughts?", "Brave."],
             ["I spent an hour on the color and a minute on the race.", "And which one are you happier with?", "The color."],
             ["Somebody had the exact same paint in the last race.", "Great minds. Or the same sale."],
@@ -148,8 +148,8 @@ static class Conversations
     public static List<string> GiftMessages =>
         [
             "Left something in the chest: {gift}.",
-            "{gift} is in the chest, if anybody needs it.",
-            "I had one {gift} too many. It's in the chest now.",
+            "In the chest, if anybody needs it: {gift}.",
+            "Spare part in the chest: {gift}.",
             "For the chest: {gift}. You're welcome.",
         ];
 
@@ -158,7 +158,7 @@ static class Conversations
         [
             "Hello everybody! Thanks for letting me in.",
             "Hi! Happy to be here. My car's the {mycar}. I drive it slowly, but with style.",
-            "Hey all. Is there anything I can do for the tasks?",
+            "Hey all. Anything I can do to help with the tasks?",
             "Hello! I have some spare parts, I'll put them into the chest.",
             "Thanks! {myplace} is my home, in case you need me.",
             "Hi. New here. Where do we keep the coffee?",
@@ -172,7 +172,7 @@ static class Conversations
             "Are you racing tonight?",
             "I saw you on the leaderboard. Nice!",
             "Question for an expert: {car} or {othercar}?",
-            "Hey, I have some spare parts. Tell me if you need any.",
+            "Hey, I have some spare parts. Let me know if you need any.",
             "{you}! {otherplace} is fun today. Have a look.",
             "You passed me this week. I noticed.",
             "Hello! What are you driving at the moment?",

@@ -35,7 +35,7 @@ static class FirstClans
             ),
             Clan(
                 "Gravel Choir",
-                "You hear us before you see us. Redstone, sideways, together.",
+                "You'll hear us before you see us. Redstone, sideways, together.",
                 ClanVisibility.OPEN,
                 11,
                 9_800,

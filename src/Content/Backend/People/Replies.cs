@@ -183,7 +183,7 @@ static class Replies
                 [
                     "A second car. The {suited} is {suitedprice}, for example.",
                     "Tires. They're cheap and you feel them at once.",
-                    "Nothing, until you lose a race for lack of it.",
+                    "Nothing, until not having it costs you a race.",
                     "The {car}, if you can wait. {price}.",
                     "Parts first, rims later. I do it the other way around.",
                 ]

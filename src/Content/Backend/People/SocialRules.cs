@@ -100,7 +100,7 @@ static class SocialRules
         ("clanwins", "Winning Team", "Win 60 races together", 60, Reward.Items("eng32", "tr32", "nr32"), Reward.Cash(1500)),
         ("clandrive", "Convoy", "Drive 400 km together", 400, Reward.Items("eng31", "tr31", "gr31"), Reward.Gold(3)),
         ("clanparking", "Full Parking Lot", "Play 20 parking stages together", 20, Reward.Items("exh31", "nr31"), Reward.Cash(800)),
-        ("clanplay", "Always Open", "Play 600 minutes together", 600, Reward.Items("gr32", "exh32"), Reward.Gold(2)),
+        ("clanplay", "Always Open", "Play for 600 minutes together", 600, Reward.Items("gr32", "exh32"), Reward.Gold(2)),
     ];
 
     public static ClanTaskData ClanTasks =>

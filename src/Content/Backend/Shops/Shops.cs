@@ -60,15 +60,15 @@ static class Shops
                 StoresContainer.GLOBAL_OFFER_STORE_ID,
                 "Offers",
                 "",
-                Slot(Packs.Weekend, "GD", Packs.WeekendGold, "Only this weekend"),
-                Slot(Packs.Monday, "GD", Packs.MondayGold, "Only on Mondays"),
-                Slot(Packs.Wednesday, "GD", Packs.WednesdayGold, "Only on Wednesdays")
+                Slot(Packs.Weekend, "GD", Packs.WeekendGold, "This weekend only"),
+                Slot(Packs.Monday, "GD", Packs.MondayGold, "Mondays only"),
+                Slot(Packs.Wednesday, "GD", Packs.WednesdayGold, "Wednesdays only")
             ),
             Store(
                 StoresContainer.PROFILE_OFFER_STORE_ID,
                 "Your Offers",
                 "",
-                Slot(Packs.Welcome, "GD", Packs.WelcomeGold, "Only for you", hours: WelcomeHours)
+                Slot(Packs.Welcome, "GD", Packs.WelcomeGold, "Just for you", hours: WelcomeHours)
             ),
         ];
 

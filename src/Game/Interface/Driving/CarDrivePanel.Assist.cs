@@ -12,7 +12,7 @@ public sealed partial class CarDrivePanel
     }
 
     /// <summary>Name of each level, and the assistant's share of the steering with touch controls.</summary>
-    static readonly (string Name, float Share)[] AssistLevels = [("OFF", 0f), ("SEMI", 1f / 3f), ("FULL", 2f / 3f)];
+    static readonly (string Name, float Share)[] AssistLevels = [("OFF", 0f), ("HALF", 1f / 3f), ("FULL", 2f / 3f)];
 
     [Authored]
     public Button assistButton = null!;

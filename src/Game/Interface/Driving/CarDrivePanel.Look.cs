@@ -89,7 +89,7 @@ public sealed partial class CarDrivePanel
         driftButtonActive.CatchesPointer = false;
 
         assistButton = Corner(Icons.Wheel, "Steering help", "", "", 5);
-        assistantValueText = Kit.Text(assistButton, "SEMI", 20f, "Level", isBold: true, alignment: TextAlignment.Middle)
+        assistantValueText = Kit.Text(assistButton, "HALF", 20f, "Level", isBold: true, alignment: TextAlignment.Middle)
             .Sized(90f, 26f)
             .At(0.5f, 0f, 0f, -28f);
         assistantValueText.Wraps = false;

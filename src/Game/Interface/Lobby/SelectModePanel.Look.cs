@@ -13,7 +13,7 @@ public sealed partial class SelectModePanel
             p.choices = choices.SceneObject;
             p.careerButton = SelectModeButton.Add(cards, "mode-career", "CAREER", "Races and parking, from beginner to legend");
             p.freeDriveButton = SelectModeButton.Add(cards, "mode-free", "FREE DRIVE", "An open city by the sea, all yours");
-            p.onlineButton = SelectModeButton.Add(cards, "mode-online", "ONLINE", "Race against players from everywhere");
+            p.onlineButton = SelectModeButton.Add(cards, "mode-online", "ONLINE", "Race against players from all over the world");
             p.customButton = SelectModeButton.Add(cards, "mode-custom", "CUSTOM", "A room for you and your friends");
             p.nextButton = LobbyLook.NextButton(choices, "NEXT");
             p.nextFreeDriveButton = LobbyLook.NextButton(choices, "DRIVE");

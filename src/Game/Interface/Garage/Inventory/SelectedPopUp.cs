@@ -45,7 +45,7 @@ public sealed class SelectedPopUp : Component
     {
         var panel = Kit.Panel(page, "Car's pop-up").Sized(Width, Height);
         panel.RectOf().Pivot = new(0.5f, 0.5f);
-        var show = Kit.Button(panel, "SHOW", ButtonStyle.Accent, Icons.Search).FillingAll(8f);
+        var show = Kit.Button(panel, "VIEW", ButtonStyle.Accent, Icons.Search).FillingAll(8f);
         panel.SceneObject.AddComponent<FadeIn>();
         return panel.SceneObject.AddComponent<SelectedPopUp>(p => p.showButton = show);
     }

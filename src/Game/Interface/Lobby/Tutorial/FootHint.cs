@@ -50,7 +50,7 @@ sealed record FootHint(
         new(
             33,
             "TAKE COVER",
-            "Press next to a wall or a desk.",
+            "Press when you're next to a wall or a desk.",
             "Q",
             "RB",
             static input => input[Key.Q].IsHeld,
