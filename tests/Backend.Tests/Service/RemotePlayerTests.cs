@@ -251,7 +251,7 @@ public class RemotePlayerTests
         using var service = Open();
         var player = service.Join("Ayla");
         // There is a limit for a single value, and one for each day.
-        Assert.Contains("no room to save", Store(new string('x', 200_001)));
+        Assert.Contains("too much data", Store(new string('x', 200_001)));
         var writes = 0;
         while (Store(new string((char)('a' + writes % 2), 100_000)).Length == 0 && writes < 1000)
             writes++;
