@@ -69,6 +69,8 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
     [Runtime]
     public Vector3 LookTarget { get; private set; }
 
+    protected override void OnEnabled() => firesFrom = Time.UnscaledNow + DoubleClickSeconds;
+
     protected override void OnDisabled()
     {
         Game.Current.Input.HoldsPointer = false;

@@ -122,7 +122,7 @@ public class RemotePlayerTests
         using var service = Open();
         var player = service.Join("Ayla");
         Assert.Equal("", Store("engcar2", "0"));
-        Assert.Contains("workshop", Store("engcar2", "5"));
+        Assert.Contains("garage", Store("engcar2", "5"));
         Store("ccar", "car");
         Assert.Equal("{}", Current());
         player.Get("car");

@@ -94,8 +94,8 @@ public class PointerTests
             cancel.SceneObject.SetActive(true);
         });
 
-        panel.Click(500, 500);
-        panel.Click(500, 500);
+        for (var click = 0; click < 20; click++)
+            panel.Click(500, 500);
         Assert.Equal(0, cancels);
         panel.Seconds(0.5f);
         panel.Click(500, 500);

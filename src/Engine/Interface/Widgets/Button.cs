@@ -57,7 +57,10 @@ public sealed class Button : Selectable, IClickable
             && click.IsDoubleClickWith(last)
             && (!ReferenceEquals(last.Button, this) || Press is { HasStartedWork: true })
         )
+        {
+            state.LastClick = last with { Time = click.Time }; // A third quick click doesn't count, either.
             return;
+        }
         state.LastClick = click;
         Click();
     }

@@ -17,8 +17,8 @@ public sealed partial class OnlineGameSpawner
         Hear(Events.UILobby.CareerStoryEnter, StoryRaceEnter);
         Hear(Events.UILobby.CareerStoryRacingEnter, CareerStoryRacingEnter);
         Hear(Events.UILobby.CareerStoryParkingEnter, CareerStoryParkingEnter);
-        Hear(Events.UILobby.OnlinePanelShowed, () => _ = ConnectServer());
-        Hear(Events.UILobby.CustomPanelShowed, () => _ = ConnectServer());
+        Hear(Events.UILobby.OnlinePanelShowed, () => _ = Connect());
+        Hear(Events.UILobby.CustomPanelShowed, () => _ = Connect());
         Hear(Events.UILobby.BackOnlineButtonClicked, LeaveServer);
         Hear(Events.UILobby.BackCustomButtonClicked, LeaveServer);
         Hear(Events.Common.StopServer, StopServer);
@@ -91,6 +91,23 @@ public sealed partial class OnlineGameSpawner
 
     // ---- The game server ----
 
+    /// <summary>The latest attempt to connect, and its number.</summary>
+    [Runtime]
+    (Task<bool> Result, int Attempt) connection = (Task.FromResult(false), 0);
+
+    /// <summary>
+    /// Connects to the game server, or waits for an attempt that is still under way. Returns true once the server has accepted the player.
+    /// </summary>
+    Task<bool> Connect()
+    {
+        if (connection.Result.IsCompleted || connection.Attempt != attempt)
+        {
+            var result = ConnectServer();
+            connection = (result, attempt);
+        }
+        return connection.Result;
+    }
+
     /// <summary>
     /// Connects to the game server. Returns true once it has accepted the player. If that fails in the open world, the client starts its
     /// own host instead, and returns false.
@@ -138,7 +155,7 @@ public sealed partial class OnlineGameSpawner
     internal void Reconnect()
     {
         if (HasServer && !wasPutOut)
-            _ = ConnectServer();
+            _ = Connect();
     }
 
     /// <summary>Stops the network when the player returns to the lobby, and cancels any attempt to enter a match.</summary>
@@ -153,7 +170,7 @@ public sealed partial class OnlineGameSpawner
     {
         new Nimbo.UI.PopupViewer().ShowLoadingPopup();
         GamePlayManager.Instance!.GameModeSelect(GamePlayManager.GameModeEnum.openworld);
-        var connecting = ConnectServer();
+        var connecting = Connect();
         Events.UIGamePlay.OpenWorldStart.Call();
         if (GamePlayUIManager.Instance.Alive() is { } pages)
         {

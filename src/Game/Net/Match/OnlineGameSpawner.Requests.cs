@@ -14,7 +14,7 @@ public sealed partial class OnlineGameSpawner
     {
         if (!isAccepted)
         {
-            var connecting = ConnectServer();
+            var connecting = Connect();
             var own = attempt;
             if (!await connecting)
             {
@@ -37,7 +37,7 @@ public sealed partial class OnlineGameSpawner
         var giveUp = Time.UnscaledNow + (foundMatch == Guid.Empty ? 0f : MatchServer.StartDelay);
         while (!isAccepted)
         {
-            var connecting = ConnectServer();
+            var connecting = Connect();
             var own = attempt;
             if (await connecting)
                 break;
