@@ -15,16 +15,10 @@ public sealed partial class CustomizationManager
     static readonly string[] FirstClothes =
     [
         "gen_1",
-        "hair_1_m",
         "skin_1",
-        "dress_0_m",
-        "pant_0_m",
-        "shoe_0_m",
+        .. CharacterFigure.FirstOutfit(isWoman: false),
         "gen_2",
-        "hair_1_f",
-        "dress_0_f",
-        "pant_0_f",
-        "shoe_0_f",
+        .. CharacterFigure.FirstOutfit(isWoman: true),
     ];
 
     /// <summary>Saves the factory look and upgrade levels of a car unless the account has some for it already.</summary>

@@ -31,13 +31,18 @@ public static class CharacterFigure
     {
         if (Game.Current.Options.IsStepped)
             return; // In a stepped game, background work runs inside the frame and would delay it.
-        // The bodies take longest, so they come first.
-        foreach (var isWoman in (bool[])[false, true])
-            _ = FigurePieces.Get(FigurePieces.BodyOf(isWoman));
-        foreach (var isWoman in (bool[])[false, true])
-        foreach (var item in FirstOutfit(isWoman))
-            _ = FigurePieces.Get(item);
+        foreach (var piece in FirstPieces)
+            _ = FigurePieces.Get(piece);
     }
+
+    /// <summary>Both bodies and the clothes of new characters. The bodies take longest to create, so they come first.</summary>
+    public static string[] FirstPieces =>
+        [
+            FigurePieces.BodyOf(isWoman: false),
+            FigurePieces.BodyOf(isWoman: true),
+            .. FirstOutfit(isWoman: false),
+            .. FirstOutfit(isWoman: true),
+        ];
 
     /// <summary>Returns the hair and clothes of a new character.</summary>
     public static string[] FirstOutfit(bool isWoman) =>

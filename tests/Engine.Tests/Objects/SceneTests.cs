@@ -22,24 +22,6 @@ public class SceneTests
         void Tell(string what) => Told = what;
     }
 
-    sealed class Unseen : IGameWindow
-    {
-        public bool IsCloseRequested => false;
-        public string Renderer => "";
-
-        public void ReadDevices(bool ignoreDevices) { }
-
-        public void Resize(int width, int height) { }
-
-        public void Draw() { }
-
-        public void SavePicture(string file) { }
-
-        public void StartSound() { }
-
-        public void Dispose() { }
-    }
-
     [Fact]
     public void In_a_window_scenes_change_behind_a_fade()
     {

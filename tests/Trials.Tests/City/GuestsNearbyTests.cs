@@ -41,22 +41,4 @@ public class GuestsNearbyTests
                 if (guest.IsThere)
                     yield return guest;
     }
-
-    sealed class Unseen : IGameWindow
-    {
-        public bool IsCloseRequested => false;
-        public string Renderer => "";
-
-        public void ReadDevices(bool ignoreDevices) { }
-
-        public void Resize(int width, int height) { }
-
-        public void Draw() { }
-
-        public void SavePicture(string file) { }
-
-        public void StartSound() { }
-
-        public void Dispose() { }
-    }
 }

@@ -168,7 +168,9 @@ public sealed partial class ChatView : Component, IDisposable
     {
         var chat = Chat;
         new PopupViewer().ShowStickersPopup(sticker =>
-            chat?.SendSticker(new() { StickerID = sticker.ID, TaggedProfileID = TagDrawer.TagProfileID }, ShowError)
+            chat?.SendSticker(new() { StickerID = sticker.ID, TaggedProfileID = TagDrawer.TagProfileID }, static answer =>
+                answer.ShowError()
+            )
         );
     }
 
@@ -180,13 +182,8 @@ public sealed partial class ChatView : Component, IDisposable
             {
                 if (answer.IsSuccess)
                     NimboModule.Get<NimboInventoryModule>().RevokeRequest(item.InstanceID);
-                ShowError(answer);
+                answer.ShowError();
             })
         );
-    }
-
-    static void ShowError(NimboBaseResult answer)
-    {
-        answer.ShowError();
     }
 }

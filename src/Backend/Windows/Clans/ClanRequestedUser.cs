@@ -37,8 +37,7 @@ public sealed class ClanRequestedUser : Component
     Action<NimboAcceptDeclineClanRequestResult> Answered(string requestedID) =>
         answer =>
         {
-            answer.ShowError();
-            if (!answer.IsSuccess || IsDestroyed || requestedID != ProfileID)
+            if (answer.ShowError() || IsDestroyed || requestedID != ProfileID)
                 return;
             SceneObject.SetActive(false);
             OnAnswered?.Invoke();

@@ -30,12 +30,6 @@ public sealed class ClanSearchForm : BaseClanScreen
 
     protected override void OnDestroyed() => ClanInfo.OnJoin -= OnJoinClan;
 
-    protected override void OnEnabled() => Hear(NimboClan.OnJoinClan, _ =>
-        {
-            if (LeaderList.ActiveSelf)
-                OnJoinClan(); // The player joined through the card that a row opens.
-        });
-
     protected override void OnDisabled() => SearchInput.Text = "";
 
     public override void Show()

@@ -32,7 +32,7 @@ sealed record CarFigures(string Id, int Power, int Torque, int Handling, int Nit
     public static int HighestRating => RatingOf(CarLaps.Shortest) + UpgradePart.All.Sum(static part => part.Points) * UpgradePart.MaxLevel;
 
     /// <summary>Returns the time that a car with this rating needs on any road, divided by the time of the given car.</summary>
-    public static float TimeShare(string car, int rating) => MathF.Exp((Of(car).Rating - rating) / RatingScale);
+    public static float TimeShare(string car, int rating) => MathF.Exp((RatingOf(CarLaps.Of(car)) - rating) / RatingScale);
 
     public static CarFigures Of(string id)
     {

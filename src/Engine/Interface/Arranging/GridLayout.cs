@@ -37,11 +37,7 @@ public sealed class GridLayout : LayoutGroup
     public bool ClosesGap
     {
         get;
-        set
-        {
-            field = value;
-            MarkChanged();
-        }
+        set => Change(ref field, value);
     }
 
     int ColumnCount

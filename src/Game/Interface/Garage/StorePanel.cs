@@ -104,11 +104,8 @@ public sealed partial class StorePanel : UIBasePanel, ILobbyPage
     async Task<bool> LoadProducts()
     {
         var answer = await this.Ask<NimboGetCurrenciesPacksResult>(NimboModule.Get<NimboCurrencyModule>().GetCurrenciesPacks);
-        if (!answer.IsSuccess)
-        {
-            new PopupViewer().ShowFabError(answer.Error!);
+        if (answer.ShowError())
             return false;
-        }
         if (products.Count > 0)
             return true; // The page was opened twice in a row.
         foreach (var pack in answer.Packs)

@@ -94,15 +94,7 @@ public sealed class CharacterSelectPanel : Component
     protected override async void OnStart()
     {
         const int framesToDress = 3;
-        var pieces = Array.ConvertAll(
-            [
-                FigurePieces.BodyOf(isWoman: false),
-                FigurePieces.BodyOf(isWoman: true),
-                .. CharacterFigure.FirstOutfit(isWoman: false),
-                .. CharacterFigure.FirstOutfit(isWoman: true),
-            ],
-            FigurePieces.Get
-        );
+        var pieces = Array.ConvertAll(CharacterFigure.FirstPieces, FigurePieces.Get);
         foreach (var piece in pieces)
             await piece;
         if (IsDestroyed)

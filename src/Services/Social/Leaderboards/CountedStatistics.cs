@@ -54,19 +54,19 @@ static class CountedStatistics
         call.Database.Execute($"DELETE FROM clan_statistics WHERE name >= {first} AND name < {last}");
     }
 
-    /// <summary>Advances the statistics that depend on a task.</summary>
+    /// <summary>Advances the statistics of the player, and of the player's clan, that depend on a task.</summary>
     public static void Count(PlayerCall call, string taskOrCategory, int points)
     {
-        foreach (var name in call.Content.StatisticsOf.GetValueOrDefault(taskOrCategory, []))
-            Add(call, call.Player, name, points, PlayerTime.Of(call).NumberOf(DatePeriod.Week));
-    }
-
-    /// <summary>Adds to the statistics of a player and of the player's clan.</summary>
-    public static void Add(PlayerCall call, string player, string name, int points, int week)
-    {
-        AddToPlayer(call, player, name, points, week);
-        if (new Clans(call).MembershipOf(player) is { } member)
-            AddToClan(call, member.Clan, name, points, week);
+        if (!call.Content.StatisticsOf.TryGetValue(taskOrCategory, out var counted))
+            return;
+        var week = PlayerTime.Of(call).NumberOf(DatePeriod.Week);
+        var clan = new Clans(call).MembershipOf(call.Player)?.Clan;
+        foreach (var name in counted)
+        {
+            AddToPlayer(call, call.Player, name, points, week);
+            if (clan is not null)
+                AddToClan(call, clan, name, points, week);
+        }
     }
 
     public static void AddToPlayer(PlayerCall call, string player, string name, int points, int week) =>

@@ -87,12 +87,7 @@ public partial class Vehicle
         gearChangeDue += Transmission.ClutchInDelay;
         stats.currentGear = Math.Max(nextGear, 0);
         if (!inputs.overrideInputs)
-            inputs.Direction = nextGear switch
-            {
-                < Neutral => -1,
-                Neutral => 0,
-                _ => 1,
-            };
+            inputs.Direction = Math.Sign(nextGear - Neutral);
         stats.isNeutral = inputs.Direction == 0;
         stats.isReversing = inputs.Direction < 0;
         RefreshTargetSpeeds();

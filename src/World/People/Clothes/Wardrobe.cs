@@ -45,7 +45,7 @@ public static class Wardrobe
     /// <exception cref="KeyNotFoundException">No wearable item has this id.</exception>
     internal static Color ColorOf(string itemId) => (DesignOf(itemId) ?? throw Unknown(itemId)).Pieces[0].Dyes[0].Color;
 
-    public static bool Contains(string itemId) => DesignOf(itemId) is not null;
+    public static bool Contains(string itemId) => templates.TryGetValue(itemId, out var known) && known || DesignOf(itemId) is not null;
 
     /// <exception cref="KeyNotFoundException">No wearable item has this id.</exception>
     internal static Dictionary<string, CarPiece> Make(string itemId)
