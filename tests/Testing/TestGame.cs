@@ -20,6 +20,9 @@ public class TestGame : IDisposable
 
     public TestGame(string? folder = null, float frameSeconds = FrameSeconds, GameOptions? options = null)
     {
+        // If a derived constructor failed, nobody disposed of its game. That test has failed already; this one should still run.
+        if (Game.IsRunning)
+            Game.Current.Dispose();
         this.frameSeconds = frameSeconds;
         ownsFolder = folder is null;
         Folder = folder ?? Directory.CreateTempSubdirectory("zarn-test-").FullName;
