@@ -1,20 +1,28 @@
 namespace ZarnServices;
 
-/// <summary>Backs up the database once a day, in a quiet moment if there is one.</summary>
+/// <summary>
+/// Backs up the database once a day, in a quiet moment if there is one. That may take several seconds, so it happens on a thread of its own
+/// while the service goes on working.
+/// </summary>
 sealed class DailyCopy(DatabaseFile file)
 {
     /// <summary>
-    /// Maximum time to wait for a quiet moment. After that, the copy is made even if the service is busy, and calls have to wait for it.
-    /// It's also the time until the next attempt if a copy has failed.
+    /// Maximum time to wait for a quiet moment. After that, the copy is made even if the service is busy. It's also the time until the next
+    /// attempt if a copy has failed.
     /// </summary>
     static readonly TimeSpan MaxDelay = TimeSpan.FromHours(3);
 
-    DateTime? dueSince;
-    bool hasFailed;
+    static readonly TimeSpan StopTimeout = TimeSpan.FromSeconds(5);
 
-    /// <summary>Called while no function is running.</summary>
-    public void MakeIfDue(Database database, DateTime now, bool isQuiet)
+    DateTime? dueSince;
+    volatile bool hasFailed;
+    Thread? copying;
+    CancellationTokenSource cancel = new();
+
+    public void MakeIfDue(DateTime now, bool isQuiet)
     {
+        if (copying is { IsAlive: true })
+            return;
         if (file.HasCopyOf(now))
         {
             dueSince = null;
@@ -25,8 +33,17 @@ sealed class DailyCopy(DatabaseFile file)
         // If the clock was wrong, dueSince may lie in the future. The absolute difference also ends such a wait.
         if ((!isQuiet || hasFailed) && (now - dueSince.Value).Duration() < MaxDelay)
             return;
-        // After a failure, don't try again in every quiet moment: each attempt may fill the disk, and calls have to wait for it.
-        hasFailed = !file.Copy(database, now);
+        // After a failure, don't try again in every quiet moment: each attempt may fill the disk.
         dueSince = now;
+        cancel = new();
+        copying = new(() => hasFailed = !file.Copy(now, cancel.Token)) { IsBackground = true, Name = "Backup" };
+        copying.Start();
+    }
+
+    /// <summary>Stops a copy that isn't complete, and deletes it.</summary>
+    public void Cancel()
+    {
+        cancel.Cancel();
+        copying?.Join(StopTimeout);
     }
 }

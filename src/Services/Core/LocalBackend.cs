@@ -15,6 +15,9 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
 
     static readonly TimeSpan ShutdownTimeout = TimeSpan.FromSeconds(20);
 
+    /// <summary>Maximum time for the last copy when the service ends. If the database is too large for that, the daily copy stays.</summary>
+    static readonly TimeSpan LastCopyTimeout = TimeSpan.FromSeconds(5);
+
     /// <summary>Time without calls after which the daily copy is made.</summary>
     static readonly TimeSpan IdleBeforeCopy = TimeSpan.FromSeconds(1);
 
@@ -105,7 +108,7 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
             if (!waiting.TryTake(out var next, IdleBeforeCopy))
             {
                 if (database is not null && !waiting.IsAddingCompleted)
-                    dailyCopy.MakeIfDue(database, clock.UtcNow, isQuiet: true);
+                    dailyCopy.MakeIfDue(clock.UtcNow, isQuiet: true);
                 continue;
             }
             ServiceAnswer answer;
@@ -116,7 +119,7 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
                     database = Database.Open(file, content.Value, clock);
                     moderators = new(file.Folder);
                 }
-                dailyCopy.MakeIfDue(database, clock.UtcNow, isQuiet: false);
+                dailyCopy.MakeIfDue(clock.UtcNow, isQuiet: false);
                 moderators!.Update(database, clock.UtcNow);
                 answer = new Dispatcher(next.Call, database, content.Value, clock.UtcNow, random).Answer();
                 damage = null;
@@ -130,14 +133,20 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
                 if (damage is null)
                     Log.Error($"The backend service failed in {next.Call.Name}: {e}");
                 else
+                {
+                    // The player may decide to replace the file.
+                    dailyCopy.Cancel();
                     Log.Warning($"The backend service can't use {damage.File} in {next.Call.Name}: {e.Message}");
+                }
                 answer = ServiceAnswer.Failed(PlayFabErrorCode.Unknown, damage?.Reason ?? "The service isn't available.");
             }
             next.Answered(answer);
         }
+        dailyCopy.Cancel();
         if (database is null)
             return;
-        file.Copy(database, clock.UtcNow);
+        using (var timeout = new CancellationTokenSource(LastCopyTimeout))
+            file.Copy(clock.UtcNow, timeout.Token);
         database.Dispose();
     }
 }

@@ -9,6 +9,12 @@ namespace ZarnServices;
 /// </summary>
 public sealed class Database : IDisposable
 {
+    /// <summary>Number of pages, 4 KB each, that are copied before checking whether to stop.</summary>
+    const int PagesPerStep = 1000;
+
+    /// <summary>Number of the database's internal instructions after which a check of a copy may stop.</summary>
+    const int CheckInterval = 10_000;
+
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> commands = [];
 
@@ -44,15 +50,32 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Copies the database in its current state, and checks the copy.</summary>
-    public void CopyTo(string path)
+    /// <summary>Copies a database in its current state, and checks the copy. It may be in use meanwhile, in this process and others.</summary>
+    internal static void Copy(string from, string to, CancellationToken cancel)
     {
-        using (var copy = Open(path))
+        using var source = Open(from);
+        using var copy = Open(to);
+        // The first read fixes the state that is copied. Without it, copying would start over after each change.
+        using var snapshot = source.Begin(TransactionKind.Reading);
+        if (Schema.IsMissing(source))
+            throw new UnusableFileException("The file is missing.");
+        source.CopyPages(copy, cancel);
+        SQLitePCL.raw.sqlite3_progress_handler(copy.connection.Handle, CheckInterval, _ => cancel.IsCancellationRequested ? 1 : 0, null);
+        if (!copy.IsIntact)
+            throw new UnusableFileException(UnusableFileException.Damaged);
+    }
+
+    void CopyPages(Database copy, CancellationToken cancel)
+    {
+        using var backup = SQLitePCL.raw.sqlite3_backup_init(copy.connection.Handle, "main", connection.Handle, "main");
+        int result;
+        do
         {
-            connection.BackupDatabase(copy.connection);
-            if (!copy.IsIntact)
-                throw new UnusableFileException(UnusableFileException.Damaged);
-        }
+            cancel.ThrowIfCancellationRequested();
+            result = SQLitePCL.raw.sqlite3_backup_step(backup, PagesPerStep);
+        } while (result == SQLitePCL.raw.SQLITE_OK);
+        if (result != SQLitePCL.raw.SQLITE_DONE)
+            SqliteException.ThrowExceptionForRC(result, copy.connection.Handle);
     }
 
     /// <summary>Whether the file is intact, and from a version that this one understands.</summary>

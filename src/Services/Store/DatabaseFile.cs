@@ -38,8 +38,8 @@ sealed class DatabaseFile(string folder)
     /// <summary>Whether any device is registered in the file or its copy.</summary>
     public bool HasDevices => File.Exists(Path) && Database.HasDevices(Path) || File.Exists(CopyPath) && Database.HasDevices(CopyPath);
 
-    /// <summary>Replaces the daily copy, and returns whether that succeeded. Called on the service's thread, between two calls.</summary>
-    public bool Copy(Database database, DateTime now)
+    /// <summary>Replaces the daily copy, and returns whether that succeeded. If it's canceled, the previous copy stays.</summary>
+    public bool Copy(DateTime now, CancellationToken cancel)
     {
         var newCopy = $"{CopyPath}{UnfinishedEnding}{Environment.ProcessId}";
         try
@@ -48,10 +48,15 @@ sealed class DatabaseFile(string folder)
             File.Delete(newCopy);
             if (!HasRoomForCopy())
                 throw new IOException("The disk has no room for a backup.");
-            database.CopyTo(newCopy);
+            Database.Copy(Path, newCopy, cancel);
             File.SetLastWriteTimeUtc(newCopy, now);
             File.Move(newCopy, CopyPath, overwrite: true);
             return true;
+        }
+        catch (Exception) when (cancel.IsCancellationRequested)
+        {
+            TryDelete(newCopy);
+            return false;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException or UnusableFileException)
         {

@@ -265,6 +265,9 @@ static class Schema
 
     public static bool Understands(Database database) => StepsTaken(database) <= Steps.Length;
 
+    /// <summary>Whether the file is new or has been emptied.</summary>
+    public static bool IsMissing(Database database) => StepsTaken(database) == 0;
+
     static int StepsTaken(Database database) => (int)database.Number($"PRAGMA user_version");
 
     /// <summary>

@@ -4,7 +4,7 @@ namespace ZarnTests;
 
 public class BackupTests
 {
-    /// <summary>Each attempt may fill the disk, and all players have to wait for it.</summary>
+    /// <summary>Each attempt may fill the disk.</summary>
     [Fact]
     public void A_failed_backup_is_repeated_hours_later()
     {
