@@ -53,14 +53,11 @@ sealed class DatabaseFile(string folder)
             File.Move(newCopy, CopyPath, overwrite: true);
             return true;
         }
-        catch (Exception) when (cancel.IsCancellationRequested)
+        // Any error ends here: this runs on a thread of its own, where it would end the program.
+        catch (Exception e)
         {
-            TryDelete(newCopy);
-            return false;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException or UnusableFileException)
-        {
-            Log.Warning($"The players' data can't be backed up; the last backup stays: {e.Message}");
+            if (!cancel.IsCancellationRequested)
+                Log.Warning($"The players' data can't be backed up; the last backup stays: {e.Message}");
             TryDelete(newCopy);
             return false;
         }
