@@ -67,9 +67,14 @@ public sealed partial class Player : NetworkComponent
             body.Skin.Color = now;
     }
 
-    void Dress(string[]? old, string[]? now)
+    async void Dress(string[]? old, string[]? now)
     {
         if (now is null || Body is not { } body)
+            return;
+        // Keep the old clothes on until the new ones are loaded.
+        if (body.GetComponentInChildren<Garment>(includeInactive: true))
+            await Dressing.Load(now);
+        if (IsDestroyed || clothes != now)
             return;
         foreach (var worn in body.GetComponentsInChildren<Garment>(includeInactive: true))
             Destroy(worn.SceneObject);

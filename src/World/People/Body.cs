@@ -24,6 +24,10 @@ public sealed class Body : Component
     [Runtime]
     Animator? animator;
 
+    /// <summary>Number of outfits that are still loading.</summary>
+    [Runtime]
+    int loadingOutfits;
+
     public bool IsWoman { get; set; }
 
     /// <summary>Distance, in meters, up to which LOD 0 is drawn. Set it before dressing the body.</summary>
@@ -41,8 +45,10 @@ public sealed class Body : Component
     /// <summary>The body's own material, so its color can change without affecting others.</summary>
     public Material Skin => skin ??= new(FigureMaterials.Of(nameof(FigureMaterial.Skin))) { Color = FirstSkin };
 
-    /// <summary>True once the meshes are loaded.</summary>
-    public bool IsShown => pieces.Count > 0;
+    /// <summary>True once the meshes of the body and of its first outfit are loaded. Until then, nothing of the person is drawn.</summary>
+    public bool IsShown => pieces.Count > 0 && loadingOutfits == 0;
+
+    internal bool IsWearingAnything => worn.Count > 0;
 
     /// <summary>Adds a body to a figure. Its meshes appear once they are ready.</summary>
     public static Body Add(Transform figure, bool isWoman)
@@ -125,12 +131,28 @@ public sealed class Body : Component
             Cover();
     }
 
+    /// <summary>Hides the person until <see cref="EndLoadingOutfit"/>, so that nobody is seen undressed.</summary>
+    internal void BeginLoadingOutfit()
+    {
+        loadingOutfits++;
+        Cover();
+    }
+
+    internal void EndLoadingOutfit()
+    {
+        loadingOutfits--;
+        Cover();
+    }
+
     void Cover()
     {
         var covered = BodyPart.None;
         foreach (var garment in worn)
+        {
             covered |= garment.Covers;
+            garment.Show(IsShown);
+        }
         foreach (var (part, renderer) in pieces)
-            renderer.Enabled = (covered & part) == 0;
+            renderer.Enabled = IsShown && (covered & part) == 0;
     }
 }

@@ -22,6 +22,25 @@ public class WardrobeTests
     }
 
     [Fact]
+    public void Nobody_appears_before_all_clothes_are_loaded()
+    {
+        using var game = new TestGame();
+        var body = Body.Add(new SceneObject("Figure").Transform, isWoman: false);
+        string[] outfit = ["hair_5_m", "dress_5_m", "pant_6_m", "shoe_4_m"]; // Not worn in other tests, so they aren't loaded yet.
+        Dressing.PutOn(body, outfit);
+        var hiddenFrames = 0;
+        while (!body.GetComponentsInChildren<SkinnedMeshRenderer>().Any(static r => r.Enabled))
+        {
+            Assert.InRange(++hiddenFrames, 1, 20);
+            game.Frames(1);
+        }
+        Assert.Equal(outfit, body.GetComponentsInChildren<Garment>().Select(static garment => garment.ItemId));
+        Assert.All(body.GetComponentsInChildren<Garment>(), static g =>
+            Assert.True(g.GetComponentInChildren<SkinnedMeshRenderer>()!.Enabled)
+        );
+    }
+
+    [Fact]
     public void Cloth_lies_over_the_body_that_it_covers()
     {
         foreach (var human in new[] { Human.Man, Human.Woman })

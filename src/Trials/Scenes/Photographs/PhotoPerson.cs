@@ -7,8 +7,6 @@ namespace ZarnTrials;
 /// <param name="Moment">Time into the act at which the picture is taken, in seconds.</param>
 sealed record PhotoPerson(DriverLook Look, Vector3 Position, float Heading, string Act, float Moment = 1f)
 {
-    public bool IsDressed(Body body) => body.IsShown && body.GetComponentsInChildren<Garment>().Length >= Look.Clothes.Count;
-
     public Body Place(Transform parent)
     {
         var place = new SceneObject("Person", parent).Transform;

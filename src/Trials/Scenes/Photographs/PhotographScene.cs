@@ -63,7 +63,7 @@ static class PhotographScene
                     model.Transform.SetPositionAndRotation(car.Position, car.Rotation);
                     model.GetComponent<CarModel>()!.SwitchLampsOn();
                 }
-                var people = shot.People.Select(person => (Person: person, Body: person.Place(cars.Transform))).ToArray();
+                var people = shot.People.Select(person => person.Place(cars.Transform)).ToArray();
                 shot.Extras?.Invoke(cars.Transform);
                 if (shot.Level is { } level)
                     ParkTemplate.ShowBay(level, cars.Transform);
@@ -72,7 +72,7 @@ static class PhotographScene
                 Transform.Position = shot.Eye;
                 camera.MirrorFloor = shot is { Place: null, IsInCity: false, Rooms: null } ? 0f : null;
                 Transform.LookAt(shot.Target);
-                await Delay.Until(() => Array.TrueForAll(people, static one => one.Person.IsDressed(one.Body)), DressingSeconds, this);
+                await Delay.Until(() => Array.TrueForAll(people, static body => body.IsShown), DressingSeconds, this);
                 await Delay.Milliseconds(people.Length > 0 ? 2 * SettlingMilliseconds : SettlingMilliseconds, this);
                 window.SavePicture(shot.Name + ".png");
                 Destroy(cars);

@@ -6,6 +6,9 @@ public sealed class Garment : Component
     [Runtime]
     Body? wearer;
 
+    [Runtime]
+    SkinnedMeshRenderer[] renderers = [];
+
     public string ItemId { get; set; } = "";
     public BodyPart Covers { get; set; }
 
@@ -17,13 +20,20 @@ public sealed class Garment : Component
         if (wearer)
             wearer.TakeOff(this);
         wearer = body;
-        foreach (var renderer in GetComponentsInChildren<SkinnedMeshRenderer>(includeInactive: true))
+        renderers = GetComponentsInChildren<SkinnedMeshRenderer>(includeInactive: true);
+        foreach (var renderer in renderers)
         {
             renderer.DetailOf = body.Transform;
             body.SetDistances(renderer);
         }
         if (IsActiveAndEnabled)
             body.PutOn(this);
+    }
+
+    internal void Show(bool isShown)
+    {
+        foreach (var renderer in renderers)
+            renderer.Enabled = isShown;
     }
 
     protected override void OnEnabled() => wearer.Alive()?.PutOn(this);

@@ -83,6 +83,7 @@ public sealed class StoryPeople : Component
         // Create one guard per frame, because a complete body takes a while to build.
         foreach (var (who, round) in crew.Fighters.Zip(people.Shuffle(people.Rounds)))
         {
+            _ = Dressing.Load(who.Look.Clothes); // Guards dress when the player enters, and mustn't stay invisible then.
             people.Bring(who.Address, round);
             await Delay.NextFrame(people);
             if (!people)
