@@ -48,6 +48,26 @@ public class PlayerInputTests
     }
 
     [Fact]
+    public void A_click_that_skips_the_shots_before_a_mission_draws_no_weapon()
+    {
+        using var ground = new TestGround();
+        ground.Motor.Weapons = [new() { RightItem = new SceneObject("Pistol", ground.Motor.Transform) }];
+        ground.Motor.Weapon = ground.Motor.Weapons[0];
+        ground.Motor.IsEquipped = false;
+        var camera = new SceneObject("Camera").AddComponent<ThirdPersonCamera>();
+        ground.Motor.SceneObject.AddComponent<ThirdPersonInput>(i => i.Camera = camera);
+        ground.Motor.isGetInCar = true;
+        ground.Seconds(1f);
+        ground.Game.Input.Set(MouseButton.Left, true);
+        ground.Frames(2);
+        ground.Motor.isGetInCar = false;
+        ground.Frames(2);
+        ground.Game.Input.Set(MouseButton.Left, false);
+        ground.Frames(5);
+        Assert.False(ground.Motor.IsEquipped);
+    }
+
+    [Fact]
     public void A_held_key_keeps_its_direction_while_the_camera_turns()
     {
         using var ground = new TestGround();

@@ -84,9 +84,10 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
         if (!motor || !Camera)
             return;
         var isFree = !IsPaused && !Game.Current.Interface.HasOpenPage && !Game.Current.Interface.IsTyping;
-        if (!isFree)
+        var isHeard = isFree && !motor.isGetInCar;
+        if (!isHeard)
             firesFrom = Time.UnscaledNow + DoubleClickSeconds;
-        var playerInput = isFree ? ReadInput() : PlayerInput.None;
+        var playerInput = isHeard ? ReadInput() : PlayerInput.None;
         Game.Current.Input.HoldsPointer = isFree && !playerInput.FreesPointer;
         if (Camera.Target != motor)
             Camera.Target = motor;

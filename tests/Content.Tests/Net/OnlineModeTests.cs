@@ -27,4 +27,19 @@ public sealed class OnlineModeTests : IDisposable
         );
         Assert.NotNull(network.Server.Connections.Single().Player);
     }
+
+    [Fact]
+    public void Going_back_cancels_a_room_that_is_still_waiting_for_the_server()
+    {
+        using var play = new SignInGame(folder);
+        Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
+        (MatchNetworkManager.Instance!.Address, MatchNetworkManager.Instance.Dial) = ("unreachable", static _ => null);
+        foreach (var button in (string[])["RACE", "CUSTOM", "NEXT", "CREATE ROOM", "Open room", "Bar/Return/Back"])
+        {
+            play.Click(button);
+            play.Seconds(0.5f);
+        }
+        Assert.True(play.CanClick("JOIN ROOM"));
+        Assert.False(play.Until(() => play.CanClick("OK"), 12f), "An error is shown for a room that the player no longer wants.");
+    }
 }

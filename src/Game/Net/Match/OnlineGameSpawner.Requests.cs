@@ -14,9 +14,13 @@ public sealed partial class OnlineGameSpawner
     {
         if (!isAccepted)
         {
+            var page = GamePlayUIManager.panelEnum;
             var connecting = Connect();
             var own = attempt;
-            if (!await connecting)
+            var isConnected = await connecting;
+            if (page != GamePlayUIManager.panelEnum)
+                return; // The player no longer wants a room.
+            if (!isConnected)
             {
                 if (own == attempt)
                     new Nimbo.UI.PopupViewer().ShowSimplePopup(new("Sorry", "Can't reach a game server."));
