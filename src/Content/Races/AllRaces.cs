@@ -25,89 +25,89 @@ public static class AllRaces
         [
             new("Marlow Raceway", RacewayPlace.Place, ["D", "C", "A"], [TimeOfDay.Noon, TimeOfDay.Evening, TimeOfDay.Morning], [1, 2, 3])
             {
-                RivalsSpeeds = [0.65f, 0.762f, 0.892f],
+                RivalsSpeeds = [0.66f, 0.77f, 0.91f],
                 Rivals =
                 [
                     [
                         Rival.Make("Milo", 0, "car37", 0.59f, 2),
-                        Rival.Make("Greta", 1, "car41", 0.46f, 5),
-                        Rival.Make("Bruno", 2, "car16", 0.44f, 1),
+                        Rival.Make("Greta", 1, "car41", 0.48f, 5),
+                        Rival.Make("Bruno", 2, "car16", 0.43f, 1),
                     ],
                     [
-                        Rival.Make("Greta", 1, "car43", 0.55f, 5),
-                        Rival.Make("Ansel", 3, "car33", 0.46f, 3),
+                        Rival.Make("Greta", 1, "car43", 0.53f, 5),
+                        Rival.Make("Ansel", 3, "car33", 0.48f, 3),
                         Rival.Make("Ida", 4, "car12", 0.49f, 0),
                     ],
                     [
-                        Rival.Make("Ansel", 3, "car39", 0.48f, 3),
-                        Rival.Make("Ida", 4, "car18", 0.57f, 0),
-                        Rival.Make("Vera", 5, "car11", 0.44f, 4),
+                        Rival.Make("Ansel", 3, "car39", 0.52f, 3),
+                        Rival.Make("Ida", 4, "car18", 0.56f, 0),
+                        Rival.Make("Vera", 5, "car11", 0.42f, 4),
                     ],
                 ],
             },
             new("Kaltmoor Pass", PassPlace.Place, ["D", "B", "S"], [TimeOfDay.Morning, TimeOfDay.Noon, TimeOfDay.Evening], [1, 2, 2])
             {
-                RivalsSpeeds = [0.726f, 0.818f, 0.993f],
+                RivalsSpeeds = [0.73f, 0.82f, 1.04f],
                 Rivals =
                 [
                     [
-                        Rival.Make("Otto", 6, "car37", 0.64f, 4),
-                        Rival.Make("Milo", 0, "car35", 0.44f, 2),
-                        Rival.Make("Lena", 7, "car30", 0.42f, 6),
+                        Rival.Make("Otto", 6, "car37", 0.62f, 4),
+                        Rival.Make("Milo", 0, "car35", 0.47f, 2),
+                        Rival.Make("Lena", 7, "car30", 0.40f, 6),
                     ],
                     [
-                        Rival.Make("Lena", 7, "car36", 0.71f, 6),
-                        Rival.Make("Bruno", 2, "car34", 0.53f, 1),
-                        Rival.Make("Ansel", 3, "car19", 0.26f, 3),
+                        Rival.Make("Lena", 7, "car36", 0.67f, 6),
+                        Rival.Make("Bruno", 2, "car34", 0.54f, 1),
+                        Rival.Make("Ansel", 3, "car19", 0.29f, 3),
                     ],
                     [
-                        Rival.Make("Otto", 6, "car39", 0.66f, 4),
-                        Rival.Make("Vera", 5, "car15", 0.39f, 2),
-                        Rival.Make("Ida", 4, "car40", 0.45f, 0),
+                        Rival.Make("Otto", 6, "car39", 0.72f, 4),
+                        Rival.Make("Vera", 5, "car15", 0.35f, 2),
+                        Rival.Make("Ida", 4, "car40", 0.43f, 0),
                     ],
                 ],
             },
             new("Port Ardin", TownPlace.Place, ["C", "A", "GT"], [TimeOfDay.Evening, TimeOfDay.Night, TimeOfDay.Night], [2, 2, 3])
             {
-                RivalsSpeeds = [0.698f, 0.838f, 1.023f],
+                RivalsSpeeds = [0.71f, 0.87f, 1.045f],
                 Rivals =
                 [
                     [
-                        Rival.Make("Nia", 8, "car41", 0.50f, 1),
-                        Rival.Make("Greta", 1, "car30", 0.52f, 5),
-                        Rival.Make("Otto", 6, "car43", 0.48f, 0),
+                        Rival.Make("Nia", 8, "car41", 0.49f, 1),
+                        Rival.Make("Greta", 1, "car30", 0.50f, 5),
+                        Rival.Make("Otto", 6, "car43", 0.51f, 0),
                     ],
                     [
-                        Rival.Make("Nia", 8, "car18", 0.65f, 1),
-                        Rival.Make("Bruno", 2, "car39", 0.46f, 2),
-                        Rival.Make("Greta", 1, "car11", 0.39f, 5),
+                        Rival.Make("Nia", 8, "car18", 0.61f, 1),
+                        Rival.Make("Bruno", 2, "car39", 0.52f, 2),
+                        Rival.Make("Greta", 1, "car11", 0.38f, 5),
                     ],
                     [
                         Rival.Make("Bruno", 2, "car15", 0.52f, 2),
-                        Rival.Make("Vera", 5, "car40", 0.55f, 4),
-                        Rival.Make("Nia", 8, "car10", 0.43f, 1),
+                        Rival.Make("Vera", 5, "car40", 0.58f, 4),
+                        Rival.Make("Nia", 8, "car10", 0.40f, 1),
                     ],
                 ],
             },
             new("Redstone Quarry", QuarryPlace.Place, ["C", "B", "A"], [TimeOfDay.Noon, TimeOfDay.Evening, TimeOfDay.Morning], [1, 2, 2])
             {
-                RivalsSpeeds = [0.635f, 0.74f, 0.833f],
+                RivalsSpeeds = [0.64f, 0.745f, 0.84f],
                 Rivals =
                 [
                     [
-                        Rival.Make("Lena", 7, "car35", 0.56f, 6),
-                        Rival.Make("Milo", 0, "car14", 0.53f, 2),
-                        Rival.Make("Otto", 6, "car38", 0.41f, 4),
+                        Rival.Make("Lena", 7, "car35", 0.59f, 6),
+                        Rival.Make("Milo", 0, "car14", 0.51f, 2),
+                        Rival.Make("Otto", 6, "car38", 0.40f, 4),
                     ],
                     [
-                        Rival.Make("Milo", 0, "car14", 0.57f, 2),
-                        Rival.Make("Ida", 4, "car38", 0.49f, 0),
-                        Rival.Make("Lena", 7, "car19", 0.43f, 6),
+                        Rival.Make("Milo", 0, "car14", 0.59f, 2),
+                        Rival.Make("Ida", 4, "car38", 0.46f, 0),
+                        Rival.Make("Lena", 7, "car19", 0.45f, 6),
                     ],
                     [
-                        Rival.Make("Ida", 4, "car44", 0.49f, 0),
-                        Rival.Make("Ansel", 3, "car19", 0.51f, 3),
-                        Rival.Make("Lena", 7, "car44", 0.50f, 6),
+                        Rival.Make("Ida", 4, "car44", 0.53f, 0),
+                        Rival.Make("Ansel", 3, "car19", 0.45f, 3),
+                        Rival.Make("Lena", 7, "car44", 0.52f, 6),
                     ],
                 ],
             },
