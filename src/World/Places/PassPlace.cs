@@ -22,6 +22,16 @@ public static class PassPlace
     static readonly Bounds Village = new(new(-20f, 0f, -306f), new(420f, 0f, 52f));
     static readonly Bounds Summit = new(new(60f, 74f, 196f), new(70f, 0f, 34f));
 
+    /// <summary>Stretches of the road with spectators: where they begin and end, in meters, and −1 for the left side or 1 for the right.</summary>
+    static readonly (float From, float To, float Side)[] Spectators =
+    [
+        (150f, 290f, 1f),
+        (560f, 640f, 1f),
+        (1010f, 1080f, 1f),
+        (1440f, 1520f, 1f),
+        (2350f, 2420f, -1f),
+    ];
+
     public static Place Place { get; } =
         new()
         {
@@ -172,10 +182,7 @@ public static class PassPlace
         HistoricBuildings.Church.Place(marks, site.OnGround(-105f, -296f), 180f);
         CableCar.Build(marks, site.Terrain, new(-60f, -296f), new(20f, 192f), pylons: 9);
         var people = site.Part("People");
-        foreach (
-            var (from, to, side) in ((float, float, float)[])
-                [(150f, 290f, 1f), (560f, 640f, 1f), (1010f, 1080f, 1f), (1440f, 1520f, 1f), (2350f, 2420f, -1f)]
-        )
+        foreach (var (from, to, side) in Spectators)
             Crowd.Line(site.Round, site.Terrain, people, from, to, side);
     }
 
@@ -192,14 +199,14 @@ public static class PassPlace
             var position = sample.At(uphill * (sample.Width / 2f + 9f + random.NextSingle() * 14f));
             if (site.Terrain.DistanceToRoad(position.X, position.Z) < 8f)
                 continue;
-            Undergrowth
-                .Rocks[random.Next(2)]
-                .Place(
-                    rocks,
-                    site.OnGround(position.X, position.Z) - 0.4f * Vector3.UnitY,
-                    random.NextSingle() * 360f,
-                    1.6f + random.NextSingle() * 2.8f
-                );
+            Put(
+                Undergrowth.Rocks[random.Next(2)],
+                sample,
+                uphill,
+                site.OnGround(position.X, position.Z) - 0.4f * Vector3.UnitY,
+                random.NextSingle() * 360f,
+                1.6f + random.NextSingle() * 2.8f
+            );
         }
 
         // Adds bare rock close to the road, so its uphill side looks like a rock wall.
@@ -211,7 +218,16 @@ public static class PassPlace
                 return;
             var heading = MathF.Atan2(sample.Right.X * uphill, sample.Right.Z * uphill) * 180f / MathF.PI;
             var kinds = site.Terrain.SnowAt(position with { Y = sample.Position.Y }) > 0.4f ? Undergrowth.SnowyCrags : Undergrowth.Crags;
-            kinds[random.Next(3)].Place(rocks, site.OnGround(position.X, position.Z), heading + random.Next(-12, 12), size);
+            Put(kinds[random.Next(3)], sample, uphill, site.OnGround(position.X, position.Z), heading + random.Next(-12, 12), size);
+        }
+
+        void Put(SceneryModel rock, in RoadSample sample, float side, Vector3 foot, float heading, float scale)
+        {
+            const float margin = 10f;
+            foreach (var people in Spectators)
+                if (people.Side == side && sample.Distance > people.From - margin && sample.Distance < people.To + margin)
+                    return;
+            rock.Place(rocks, foot, heading, scale);
         }
     }
 }

@@ -67,6 +67,7 @@ public static class Crowd
         var placed = 0;
         var isNarrow = fromEdge - ToRailing < RailingFromEdge;
         var (turn, stagger) = isNarrow ? (InNarrowStreets, 0f) : (TowardTheCars, 0.8f);
+        List<CrowdDirection.Group> groups = [];
         for (var distance = from; distance < to; distance += GroupWidth + number % 3 * 1.6f, number++)
         {
             var at = line.AtDistance((distance + line.Length) % line.Length);
@@ -76,16 +77,12 @@ public static class Crowd
                 continue;
             if (placed++ % groupsPerVoice == 1)
                 Onlookers.Add(parent, position);
-            Groups[number % Variants]
-                .Place(
-                    parent,
-                    position with
-                    {
-                        Y = terrain.SurfaceAt(at, beside, position),
-                    },
-                    MathF.Atan2(at.Right.X * side, at.Right.Z * side) * 180f / MathF.PI - side * turn
-                );
+            var outward = MathF.Atan2(at.Right.X * side, at.Right.Z * side) * 180f / MathF.PI;
+            var group = Groups[number % Variants]
+                .Place(parent, position with { Y = terrain.SurfaceAt(at, beside, position) }, outward - side * turn);
+            groups.Add(new(group.Transform, outward - side * turn, outward + side * turn));
         }
+        CrowdDirection.Add(parent, line, [.. groups]);
         if (!isNarrow)
             Fence(line, terrain, parent, from, to, side, fromEdge - ToRailing);
     }

@@ -216,6 +216,27 @@ public class RaceTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    /// <summary>Spectators are flat pictures. From the wrong side, they would look like sticks.</summary>
+    [Fact]
+    public void Spectators_face_the_cars_in_both_directions()
+    {
+        using var game = new SceneGame("race-watch");
+        foreach (var isBackward in (bool[])[false, true])
+        {
+            var race = AllRaces.List.Index().First(race => race.Item.Place.Name == "Old town" && race.Item.IsBackward == isBackward);
+            Enter(game, race.Index);
+            var line = new RaceRoute(race.Item.Place, isBackward).Line;
+            var groups = SceneObject.FindAll<MeshRenderer>().Where(static one => one.SceneObject.Name == "Crowd").ToArray();
+            Assert.NotEmpty(groups);
+            Assert.All(groups, group =>
+            {
+                var position = group.Transform.Position;
+                var road = line.AtDistance(line.DistanceAt(new(position.X, position.Z)));
+                Assert.InRange(Vector3.Dot(road.Forward, group.Transform.Forward), 0.2f, 1f);
+            });
+        }
+    }
+
     /// <summary>The car lies on its roof beside the road, after missing a checkpoint.</summary>
     [Fact]
     public void A_lost_car_is_reset_on_every_track()

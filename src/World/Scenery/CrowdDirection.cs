@@ -1,0 +1,60 @@
+using System.Numerics;
+using Rigwork;
+using Rigwork.Core;
+
+namespace ZarnWorld;
+
+/// <summary>Turns spectators toward the cars. Some races run along the road in the opposite direction.</summary>
+sealed class CrowdDirection : Component
+{
+    [Authored]
+    public RoadLine Line = null!;
+
+    [Authored]
+    public Group[] Groups = [];
+
+    /// <summary>The player's car for which the direction was last checked. Each race has its own.</summary>
+    [Runtime]
+    Vehicle? checkedCar;
+
+    [Runtime]
+    bool isBackward;
+
+    /// <param name="Forward">Heading, in degrees, while the cars follow the road's direction.</param>
+    /// <param name="Backward">Heading, in degrees, while the cars come from the other side.</param>
+    internal readonly record struct Group(Transform Transform, float Forward, float Backward);
+
+    public static void Add(Transform parent, RoadLine line, Group[] groups)
+    {
+        if (groups.Length == 0)
+            return;
+        var holder = new SceneObject("Direction", parent);
+        holder.Transform.Position = groups[0].Transform.Position; // Activated together with the groups.
+        holder.AddComponent<CrowdDirection>(d => (d.Line, d.Groups) = (line, groups));
+    }
+
+    protected override void OnFrame()
+    {
+        if (VehicleManager.Instance.Alive()?.PlayerVehicle.Alive() is not { } car || car == checkedCar)
+            return;
+        checkedCar = car;
+        var position = car.Transform.Position;
+        var road = Line.AtDistance(Line.DistanceAt(new(position.X, position.Z)));
+        if (Vector3.Dot(road.Forward, car.Transform.Forward) < 0f != isBackward)
+            Turn();
+    }
+
+    void Turn()
+    {
+        isBackward = !isBackward;
+        foreach (var (group, forward, backward) in Groups)
+        {
+            group.Rotation = Rotations.FromEuler(0f, isBackward ? backward : forward, 0f);
+            if (group.GetComponent<MeshRenderer>() is not { } picture)
+                continue;
+            // The engine reads the position of static objects only when they appear.
+            picture.Enabled = false;
+            picture.Enabled = true;
+        }
+    }
+}
