@@ -137,7 +137,7 @@ public sealed partial class TitleDataManager
             : [];
     }
 
-    /// <summary>Retries failed calls, so that short interruptions of the connection go unnoticed.</summary>
+    /// <summary>Retries calls that the service couldn't carry out. Lost ones have already been repeated by then.</summary>
     async Task<T?> Ask<T>(string what, Action<Action<T>, Action<PlayFabError>> call)
         where T : class
     {
@@ -148,7 +148,7 @@ public sealed partial class TitleDataManager
                 return answer;
             var report = $"{what}: {error.GenerateErrorReport()}";
             Log.Warning(report); // Not an error: usually, only the connection is to blame.
-            if (attempt == Attempts || error.Error == PlayFabErrorCode.InvalidAuthToken)
+            if (attempt == Attempts || error.IsUnanswered || error.Error == PlayFabErrorCode.InvalidAuthToken)
                 return null;
             await Delay.Milliseconds(PauseMilliseconds * attempt, this);
         }

@@ -6,15 +6,13 @@ namespace Nimbo;
 /// </remarks>
 public sealed partial class ServiceClient
 {
+    /// <summary>Time between a failed attempt and the next one, in seconds.</summary>
+    const float PauseSeconds = 0.5f;
+
     /// <summary>
-    /// Maximum number of attempts for an idempotent call. It's low because pages that fail to load show the error and try again by
-    /// themselves.
+    /// Time after the first failed attempt in which the call is sent again, in seconds. No attempt lasts beyond
+    /// <see cref="ServiceCall.MaxTimeout"/> after the first one was sent.
     /// </summary>
-    const int MaxIdempotentAttempts = 3;
-
-    const float FirstPauseSeconds = 0.5f;
-
-    /// <summary>Time after which a call isn't sent again. Players shouldn't wait any longer to learn that the connection is lost.</summary>
     const float MaxRepeatSeconds = 5f;
 
     /// <summary>
@@ -29,8 +27,10 @@ public sealed partial class ServiceClient
     readonly Dictionary<string, (string Id, float Until)> lostIds = [];
 
     readonly List<string> failing = [];
-    readonly List<(float Due, Action Send)> repeats = [];
+    readonly List<Repeat> repeats = [];
     int lostCalls;
+
+    sealed record Repeat(string Function, float Due, Action Send);
 
     enum Loss
     {
@@ -65,13 +65,12 @@ public sealed partial class ServiceClient
     bool RepeatLater<T>(Outgoing<T> call)
     {
         // Never repeat a registration: the first attempt may have succeeded, and a second one would be refused because the name is taken.
-        if (
-            call.IsIdempotent && call.Attempts >= MaxIdempotentAttempts
-            || Time.UnscaledNow - call.FirstSent > MaxRepeatSeconds
-            || call.Request is RegisterPlayFabUserRequest
-        )
+        if (call.Request is RegisterPlayFabUserRequest || TimeLeft(call) <= TimeSpan.Zero)
             return false;
-        repeats.Add((Time.UnscaledNow + FirstPauseSeconds * call.Attempts, Send));
+        call.FirstFailed ??= Time.UnscaledNow;
+        if (Time.UnscaledNow - call.FirstFailed > MaxRepeatSeconds)
+            return false;
+        repeats.Add(new(call.Function, Time.UnscaledNow + PauseSeconds, Send));
         return true;
 
         void Send()
@@ -82,6 +81,8 @@ public sealed partial class ServiceClient
                 call.OnError?.Invoke(SignedOut);
         }
     }
+
+    static TimeSpan TimeLeft<T>(Outgoing<T> call) => ServiceCall.MaxTimeout - TimeSpan.FromSeconds(Time.UnscaledNow - call.FirstSent);
 
     /// <summary>Does nothing for calls that need no session: their requests contain secrets, and their responses aren't kept.</summary>
     void KeepLostId<T>(Outgoing<T> call)
@@ -99,15 +100,21 @@ public sealed partial class ServiceClient
             call.Id = Guid.NewGuid().ToString("N");
     }
 
-    void RepeatDue()
+    void RepeatDue() => SendAgain(static one => one.Due <= Time.UnscaledNow);
+
+    /// <summary>
+    /// Sends calls of the function that wait to be sent again. They must reach the service before a newer one does: otherwise, a repeated
+    /// choice could replace a later one.
+    /// </summary>
+    void RepeatEarlier(string function) => SendAgain(one => one.Function == function);
+
+    void SendAgain(Predicate<Repeat> isChosen)
     {
-        for (var i = 0; i < repeats.Count; i++)
-        {
-            if (repeats[i].Due > Time.UnscaledNow)
-                continue;
-            var send = repeats[i].Send;
-            repeats.RemoveAt(i--);
-            Guard(send);
-        }
+        if (repeats.Count == 0)
+            return;
+        var chosen = repeats.FindAll(isChosen);
+        repeats.RemoveAll(isChosen);
+        foreach (var one in chosen)
+            Guard(one.Send);
     }
 }

@@ -79,6 +79,7 @@ public sealed partial class ServiceClient
             return;
         if (!call.IsIdempotent)
             SetId(call);
+        RepeatEarlier(call.Function);
         Transmit(call);
     }
 
@@ -106,8 +107,9 @@ public sealed partial class ServiceClient
             Arrive(ServiceAnswer.Missing(Unreachable));
             return;
         }
-        transport.Send(new ServiceCall(call.Name, call.Body, Session?.EntityToken ?? "") { Id = call.Id }, answer =>
-            Arrive(loss == Loss.Response ? ServiceAnswer.Missing(Unreachable) : answer)
+        transport.Send(
+            new ServiceCall(call.Name, call.Body, Session?.EntityToken ?? "") { Id = call.Id, Timeout = TimeLeft(call) },
+            answer => Arrive(loss == Loss.Response ? ServiceAnswer.Missing(Unreachable) : answer)
         );
 
         void Arrive(ServiceAnswer answer)
@@ -281,6 +283,7 @@ public sealed partial class ServiceClient
         public bool IsInNewSession { get; set; }
 
         public float FirstSent { get; } = Time.UnscaledNow;
+        public float? FirstFailed { get; set; }
         public int Attempts { get; set; }
     }
 

@@ -1,8 +1,8 @@
 namespace Nimbo;
 
 /// <summary>
-/// Buys items with game money. After a lost response or an "already purchased" error, it checks the inventory: if the player has the item
-/// and no use for a second one, the purchase counts as successful.
+/// Buys items with game money. If the service refuses, it checks the inventory: if the player has the item and no use for a second one, the
+/// purchase counts as successful.
 /// </summary>
 static class ItemPurchase
 {
@@ -15,7 +15,12 @@ static class ItemPurchase
         new(
             (onAnswer, onError) =>
             {
-                if (error.NimboCode is not (ErrorCode.UNKNOWN or ErrorCode.ALREADY_PURCHASED) || !PlayFabClientAPI.IsClientLoggedIn())
+                // Without a connection, the player would only wait longer. If they try again, the purchase still counts only once.
+                if (
+                    error.IsUnanswered
+                    || error.NimboCode is not (ErrorCode.UNKNOWN or ErrorCode.ALREADY_PURCHASED)
+                    || !PlayFabClientAPI.IsClientLoggedIn()
+                )
                 {
                     onError(error);
                     return;

@@ -16,7 +16,7 @@ static class BackendRetry
     static readonly Phrase MessageTitle = "LOAD DATA ERROR";
 
     /// <summary>
-    /// Repeats a call that the player is waiting for. After several failures, a message tells the player, and the attempts continue.
+    /// Repeats a call that the player is waiting for. If it goes on failing, a message tells the player, and the attempts continue.
     /// Returns null only if the player is no longer signed in.
     /// </summary>
     public static async Task<T?> Insist<T>(this Component owner, Action<Action<T>> operation)
@@ -55,10 +55,11 @@ static class BackendRetry
             if (answer.IsSuccess)
                 return answer;
             Log.Warning($"{typeof(T).Name}: {answer.Error?.Message}");
-            if (attempt < Attempts)
+            // A call that got lost has already been repeated for a while.
+            if (attempt < Attempts && answer.Error is not { IsUnanswered: true })
                 await Delay.Milliseconds(FirstPauseMilliseconds << attempt, owner);
             else if (PlayFabClientAPI.IsClientLoggedIn())
-                await pause(answer.Error, attempt - Attempts + 1);
+                await pause(answer.Error, Math.Max(attempt - Attempts, 0) + 1);
         }
         return null;
     }

@@ -1,0 +1,49 @@
+using Nimbo;
+using ZarnNetwork;
+using ZarnServices;
+
+namespace ZarnTests;
+
+public class LostCallTests
+{
+    [Fact]
+    public void A_repeated_choice_does_not_replace_a_later_one()
+    {
+        using var game = new BackendGame();
+        game.SignIn();
+        ServiceClient.Current.IsCutOff = true;
+        Choose("red");
+        game.Seconds(0.2f);
+        ServiceClient.Current.IsCutOff = false;
+        Choose("blue");
+        game.Seconds(2f);
+        Assert.Equal("blue", game.Execute("SELECT value FROM player_data WHERE key = 'paint'"));
+
+        static void Choose(string paint) =>
+            PlayFabClientAPI.UpdateUserData(new() { Data = { ["paint"] = paint } }, static _ => { }, static _ => { });
+    }
+
+    /// <summary>A line to a server that never responds.</summary>
+    sealed class SilentLine : ILine
+    {
+        public bool IsOpen => true;
+
+        public void Send(ReadOnlySpan<byte> bytes) { }
+
+        public void SendLoose(ReadOnlySpan<byte> bytes) { }
+
+        public ArraySegment<byte> Receive() => default;
+
+        public void Close() { }
+    }
+
+    [Fact]
+    public void A_call_without_a_response_ends_in_time()
+    {
+        using var service = new RemoteBackend(static () => new SilentLine(), "accounts/test/");
+        ServiceAnswer? answer = null;
+        service.Send(new("GetUserData", "{}", "") { Timeout = TimeSpan.FromSeconds(0.1) }, given => Volatile.Write(ref answer, given));
+        Assert.True(SpinWait.SpinUntil(() => Volatile.Read(ref answer) is not null, 10_000));
+        Assert.True(answer!.Error!.IsUnanswered);
+    }
+}
