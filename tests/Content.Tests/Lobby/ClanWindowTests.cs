@@ -85,8 +85,12 @@ public sealed class ClanWindowTests : IDisposable
         Click(game, "Find a clan");
         SignInGame.Type("Name", "Early Apex");
         Click(game, "Form/Line/Search");
+        List<string> calls = [];
+        ServiceClient.Current.Processing += request => calls.Add((request as ExecuteFunctionRequest)?.FunctionName ?? "");
         Click(game, "Join");
         Click(game, "Message(Clone)/Veil/Window/Buttons/OK");
+        // The clan is loaded once. Each call is reported twice: before it's sent, and when it has succeeded.
+        Assert.Equal(2, calls.Count(static name => name == AzureFunctions.GetClanEntity));
         foreach (
             var button in (string[])
                 ["Clan page", "CHAT", "MEMBERS", "CHEST", "Home/Member/Row/TASKS", "Requests", "Home/Member/Row/Invitations"]

@@ -67,16 +67,16 @@ public sealed class ClanScreenLoader : Component
             [ClanScreen.TASKS] = TasksScreen,
         };
         foreach (var screen in Screens.Values)
-            screen.OnBack = InitStartScene;
+            screen.OnBack = LeaveScreen;
     }
 
     protected override void OnEnabled()
     {
         GeneralScreen.OnLoadScreen += OnLoadScreen;
         // A player who has been removed from the clan must leave its screens.
-        Hear(NimboModule.Get<NimboClanModule>().OnLeaveClan, InitStartScene);
+        Hear(NimboModule.Get<NimboClanModule>().OnLeaveClan, LeaveScreen);
         // Somebody who has become a member no longer needs the screens for finding or creating a clan.
-        Hear(NimboModule.Get<NimboClanModule>().OnJoinClan, _ => InitStartScene());
+        Hear(NimboModule.Get<NimboClanModule>().OnJoinClan, _ => LeaveScreen());
         Hear(NimboModule.Get<NimboClanModule>().OnRemovedFromClan, static clan =>
             new PopupViewer().ShowSimplePopup(new("CLAN", new Phrase("You're no longer in {0}.", clan.DisplayName)))
         );
@@ -93,6 +93,13 @@ public sealed class ClanScreenLoader : Component
         Title.Say("CLAN");
         GeneralScreen.SceneObject.SetActive(true);
         GeneralScreen.Load(Profile.ExistInClan);
+    }
+
+    /// <summary>Returns to the home screen. If it's already visible, it updates itself.</summary>
+    void LeaveScreen()
+    {
+        if (shown is not null)
+            InitStartScene();
     }
 
     public void OnLoadScreen(ClanScreen screen)
