@@ -44,7 +44,7 @@ public static class Underpass
     internal static float Ditch(Vector2 position)
     {
         const float under = 1f;
-        const float floor = 7f;
+        const float floor = 11f;
         const float slope = 4f;
         var (along, aside) = ToRoad(position);
         return MathF.Abs(along) > RampTo || aside > floor + slope
