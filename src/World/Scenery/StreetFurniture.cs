@@ -236,9 +236,11 @@ public static class StreetFurniture
             builder.Block(new(x, TableHeight - 0.025f, 0f), new(0.7f, 0.05f, 0.7f));
             builder.Rod(new(x, 0f, 0f), new(x, 0.72f, 0f), 0.05f, 0.05f);
         }
-        builder.Color = Wood;
         foreach (var chair in Chairs)
         {
+            builder.Color = White;
+            builder.Rod(chair, chair with { Y = ChairHeight - 0.06f }, 0.05f, 0.05f);
+            builder.Color = Wood;
             builder.Block(chair with { Y = ChairHeight - 0.03f }, new(0.42f, 0.06f, 0.42f));
             builder.Block(new(chair.X, 0.68f, chair.Z * 1.25f), new(0.42f, 0.5f, 0.05f));
         }
