@@ -10,11 +10,11 @@ sealed class PoliceBeacon : Component
     /// <summary>Number of cycles from red to blue and back, per second. Faster flashes hurt sensitive eyes.</summary>
     const float FlashesPerSecond = 1.5f;
 
-    const float Strength = 1.6f;
+    const float Strength = 0.8f;
     const float Range = 45f;
 
     /// <summary>Share of the strength that is visible by day.</summary>
-    const float DaylightShare = 0.2f;
+    const float DaylightShare = 0.4f;
 
     /// <summary>Angle of the beam, in degrees.</summary>
     const float Width = 120f;
