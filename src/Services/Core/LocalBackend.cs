@@ -87,6 +87,7 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
     void Work()
     {
         Database? database = null;
+        var isKnownIntact = false;
         var dailyCopy = new DailyCopy(file);
         Moderators? moderators = null;
         try
@@ -116,7 +117,8 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
             {
                 if (database is null)
                 {
-                    database = Database.Open(file, content.Value, clock);
+                    database = Database.Open(file, content.Value, clock, isKnownIntact);
+                    isKnownIntact = true;
                     moderators = new(file.Folder);
                 }
                 dailyCopy.MakeIfDue(clock.UtcNow, isQuiet: false);
@@ -127,7 +129,8 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
             catch (Exception e)
             {
                 damage = file.Explain(e);
-                // The next call opens the database again, and checks whether it's intact.
+                // The next call opens the database again, and checks whether it's intact, unless only the disk is full, for example.
+                isKnownIntact &= damage is { IsPermanent: false };
                 database?.Dispose();
                 database = null;
                 if (damage is null)
@@ -138,7 +141,9 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
                     dailyCopy.Cancel();
                     Log.Warning($"The backend service can't use {damage.File} in {next.Call.Name}: {e.Message}");
                 }
-                answer = ServiceAnswer.Failed(PlayFabErrorCode.Unknown, damage?.Reason ?? "The service isn't available.");
+                // Players on other machines would look for the fault on their own.
+                var reason = next.Call.Origin.Length == 0 ? damage?.Reason : null;
+                answer = ServiceAnswer.Failed(PlayFabErrorCode.Unknown, reason ?? "The service isn't available.");
             }
             next.Answered(answer);
         }

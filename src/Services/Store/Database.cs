@@ -20,7 +20,8 @@ public sealed class Database : IDisposable
 
     Database(SqliteConnection connection) => this.connection = connection;
 
-    internal static Database Open(DatabaseFile file, BackendContent content, GameClock clock)
+    /// <param name="isKnownIntact">Skips the check of the file, which takes seconds for a large one.</param>
+    internal static Database Open(DatabaseFile file, BackendContent content, GameClock clock, bool isKnownIntact)
     {
         DataFolder.MakePrivate(file.Folder);
         if (file.IsLost)
@@ -28,7 +29,7 @@ public sealed class Database : IDisposable
         var database = Open(file.Path);
         try
         {
-            if (!database.IsIntact)
+            if (!isKnownIntact && !database.IsIntact)
                 throw new UnusableFileException(UnusableFileException.Damaged);
             // In milliseconds. SQLite retries by itself, at first almost immediately.
             database.Execute($"PRAGMA busy_timeout = 5000");
