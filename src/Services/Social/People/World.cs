@@ -10,9 +10,6 @@ sealed class World(Database database)
 
     static readonly TimeSpan ZoneLifetime = TimeSpan.FromDays(7);
 
-    /// <summary>Maximum number of time zones in which simulated players live. Those with the latest sign-ins are used.</summary>
-    const int MaxZones = 8;
-
     /// <summary>Every time zone is a multiple of this. Other offsets come from modified games.</summary>
     const double ZoneStepMinutes = 15.0;
 
@@ -35,9 +32,7 @@ sealed class World(Database database)
     public TimeSpan ZoneOf(SimulatedPlayer person)
     {
         zones ??= database.Query(
-            $"""
-            SELECT substr(name, {ZonePrefix.Length + 1}) FROM world WHERE name LIKE {ZonePrefix + "%"} ORDER BY value DESC LIMIT {MaxZones}
-            """,
+            $"SELECT substr(name, {ZonePrefix.Length + 1}) FROM world WHERE name LIKE {ZonePrefix + "%"} ORDER BY name",
             row => TimeSpan.FromMinutes(row.GetInt64(0))
         );
         return zones.Count > 1 ? zones.MaxBy(person.PreferenceFor) : zones.FirstOrDefault();
