@@ -35,7 +35,7 @@ public sealed class Belongings(Database database, string reason, DateTime now)
     /// <summary>Corrects a date that was stored while the clock was ahead. Otherwise, a box would stay locked until then.</summary>
     void CorrectDate(string player, ItemInstance item)
     {
-        if (!(item.PurchaseDate > now))
+        if (!(item.PurchaseDate > now) || !FutureDates.IsPossible(now))
             return;
         item.PurchaseDate = now;
         Save(player, item);

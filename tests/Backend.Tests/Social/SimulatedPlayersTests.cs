@@ -56,6 +56,23 @@ public class SimulatedPlayersTests
         }
     }
 
+    /// <summary>Without a battery, a computer doesn't know the date until it gets it from the network.</summary>
+    [Fact]
+    public void A_clock_that_starts_years_ago_changes_no_dates()
+    {
+        using var service = new TestService(hasPeople: true);
+        var player = service.Join("Ayla");
+        player.Say("en", "Hello");
+        service.Clock.Advance(TimeSpan.FromHours(1));
+        var before = Said();
+        service.Clock.Advance(TimeSpan.FromDays(-3650));
+        player.Read("en");
+        service.Clock.Advance(TimeSpan.FromDays(3650));
+        Assert.Equal(before, Said());
+
+        DateTime Said() => player.Read("en").Find(static message => message.ContentRawData == "Hello")!.CreationDateUTC;
+    }
+
     [Fact]
     public void Simulated_players_send_and_accept_friend_requests()
     {

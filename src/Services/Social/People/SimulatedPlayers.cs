@@ -122,7 +122,7 @@ static class SimulatedPlayers
     /// </summary>
     public static void CarryOutPlans(Database database, BackendContent content, DateTime now, Random random)
     {
-        if (content.SimulatedPlayers.Names.Count == 0)
+        if (content.SimulatedPlayers.Names.Count == 0 || !FutureDates.IsPossible(now))
             return;
         var (plans, world) = (new Plans(database), new World(database));
         // If the clock was set back, move everything back by the same time.
