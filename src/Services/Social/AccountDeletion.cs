@@ -10,11 +10,12 @@ static class AccountDeletion
         var clans = new Clans(call);
         if (clans.MembershipOf(call.Player) is { } member)
             clans.Leave(member);
-        // Unclaimed gifts aren't deleted with the messages that contain them. Return them to the player first, so that they're deleted with
-        // the player's other items.
+        // Unclaimed gifts aren't deleted with the messages that contain them, and private chats disappear with the account. Return all of
+        // these gifts first: the player's own are then deleted with their other items, and friends get theirs back.
         var gifts = call.Database.Query(
             $"""
-            SELECT number FROM messages WHERE sender = {call.Player} AND content = {(int)MessageContent.ITEM}
+            SELECT number FROM messages WHERE content = {(int)MessageContent.ITEM} AND (sender = {call.Player} OR chat IN
+                (SELECT CASE WHEN player < other THEN player || other ELSE other || player END FROM dialogs WHERE player = {call.Player}))
             """,
             row => row.GetInt64(0)
         );

@@ -145,6 +145,28 @@ public class ChatTests
     }
 
     [Fact]
+    public void A_gift_returns_if_its_receiver_deletes_the_account()
+    {
+        using var service = new TestService();
+        var (ayla, mert) = (service.Join("Ayla"), service.Join("Mert"));
+        var piston = ayla.Get("piston");
+        ayla.Do(
+            "SendMessageToChat",
+            new FunctionSendChatMessageRequest
+            {
+                ChatID = PrivateChatID.Of(ayla.Id, mert.Id),
+                SenderProfileID = ayla.Id,
+                InterlocutorProfileID = mert.Id,
+                ContentType = MessageContent.ITEM,
+                ItemInstanceID = piston,
+            }
+        );
+        Assert.DoesNotContain(piston, ayla.Owned);
+        mert.Do("DeleteMasterPlayerAccount", new FunctionBaseRequest());
+        Assert.Contains(piston, ayla.Owned);
+    }
+
+    [Fact]
     public void A_gift_always_has_exactly_one_owner()
     {
         using var service = new TestService();
