@@ -85,6 +85,11 @@ public class CompetitionTests
         Win(cheat, 900);
         Win(noisy, 9);
         Win(honest, 3);
+        foreach (var friend in (TestPlayer[])[cheat, noisy])
+        {
+            friend.Do("SendFriendRequest", new FunctionFriendsRequest { FriendProfileID = honest.Id });
+            honest.Do("AcceptFriendRequest", new FunctionFriendsRequest { FriendProfileID = friend.Id });
+        }
         File.WriteAllText(Path.Combine(service.Folder, "moderators.txt"), honest.Id);
         service.Clock.Advance(TimeSpan.FromMinutes(1));
         honest.Do("BanProfile", new FunctionBanProfileRequest { ProfileID = cheat.Id, Reason = "Cheating" });
@@ -100,6 +105,10 @@ public class CompetitionTests
         var board = Board(honest, StatisticNames.RacesWon);
         Assert.Equal(["Noisy", "Honest"], board.Leaderboard.Select(static row => row.DisplayName));
         Assert.Equal(1, board.ProfileEntry!.StatisticPosition);
+        Assert.Equal(
+            ["Noisy", "Honest"],
+            Board(honest, StatisticNames.RacesWon, "GetFriendsLeaderboard").Leaderboard.Select(static row => row.DisplayName)
+        );
     }
 
     [Fact]

@@ -52,6 +52,7 @@ sealed class Ranking(PlayerCall call, FunctionGetLeaderboardRequest request)
     {
         var all = new Friendships(call)
             .Of(request.ProfileID!)
+            .FindAll(friend => !Bans.Of(call, friend).Exists(static ban => ban is { Active: true, Expires: null }))
             .Append(request.ProfileID!)
             .Select(player => (Player: player, Value: call.Statistics.Get(player, Key)))
             .OrderByDescending(one => one.Value)
