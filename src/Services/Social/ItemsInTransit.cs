@@ -70,6 +70,18 @@ sealed class ItemsInTransit(PlayerCall call)
         }
     }
 
+    /// <summary>Deletes all but the latest items that the clan itself was given. Those from players stay.</summary>
+    public void DropOldRewards(string clan, int keptCount)
+    {
+        foreach (
+            var item in call.Database.Query(
+                $"SELECT record FROM kept_items WHERE keeper = {clan} AND giver = {clan} ORDER BY number DESC LIMIT -1 OFFSET {keptCount}",
+                Read
+            )
+        )
+            Drop(clan, item);
+    }
+
     void Drop(string keeper, ItemInstance item)
     {
         call.Database.Execute($"DELETE FROM kept_items WHERE instance = {item.ItemInstanceId}");

@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Nimbo;
 
 namespace ZarnTests;
@@ -177,6 +178,13 @@ public class ClanTests
         for (var day = 0; day < 40; day++)
             PassDay();
         Assert.Equal((2, 3), Members());
+        var handOver = new FunctionChangeRoleRequest
+        {
+            ClanID = clan,
+            ProfileIDToChange = MembersOf().First(static one => one.ProfileEntity!.IsPlayedByGame).ProfileID,
+            NewRoleID = "admins",
+        };
+        Assert.Equal("Players run by the game can't lead a clan.", ann.Refused("ChangeClanMemberRole", handOver));
 
         // Invited simulated players join, but a friend still finds a place.
         foreach (
@@ -208,13 +216,13 @@ public class ClanTests
 
         (int Real, int OfGame) Members()
         {
-            var members = ann.Ask<FunctionGetClanMembersResult>(
-                "GetClanMembers",
-                new FunctionGetClanProfilesRequest { ClanID = clan }
-            ).Members;
+            var members = MembersOf();
             var ofGame = members.Count(one => one.ProfileEntity!.IsPlayedByGame);
             return (members.Count - ofGame, ofGame);
         }
+
+        List<ClanMember> MembersOf() =>
+            ann.Ask<FunctionGetClanMembersResult>("GetClanMembers", new FunctionGetClanProfilesRequest { ClanID = clan }).Members;
     }
 
     /// <summary>The owner of the game's own clan is simulated, and never removes anybody.</summary>
@@ -238,6 +246,25 @@ public class ClanTests
             service.Clock.Advance(TimeSpan.FromMinutes(1));
             return Badge(player).ClanID;
         }
+    }
+
+    /// <summary>Nobody takes anything out of such a chest until a real player joins.</summary>
+    [Fact]
+    public void Rewards_do_not_pile_up_in_the_games_own_clans()
+    {
+        var content = TestService.Content(hasPeople: true);
+        content.ClanTasks.Tasks![0].Reward = new() { BundledItems = [.. Enumerable.Repeat("piston", 15)] };
+        using var service = new TestService(content: content);
+        var ann = service.Join("Ann");
+        for (var week = 0; week < 8; week++)
+        {
+            service.Clock.Advance(TimeSpan.FromDays(7));
+            Badge(ann);
+        }
+        using var file = new SqliteConnection($"Data Source={Path.Combine(service.Folder, "backend.db")};Pooling=False");
+        file.Open();
+        using var command = new SqliteCommand("SELECT COUNT(*) FROM kept_items WHERE giver = keeper", file);
+        Assert.Equal(20L, command.ExecuteScalar());
     }
 
     [Fact]

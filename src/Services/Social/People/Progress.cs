@@ -150,6 +150,9 @@ static class Progress
             Raise(then, clan, sum.Wins, sum.Kilometers, sum.Experience);
             ClanTasks.Count(then, clan, StatisticNames.RacesWon, sum.Wins);
             ClanTasks.Count(then, clan, StatisticNames.Kilometres, sum.Kilometers);
+            // The rewards would pile up for years, until somebody joins and takes them all.
+            if (!new Clans(then).HasActivePlayers(clan))
+                new ItemsInTransit(then).DropOldRewards(clan, FullChest);
         }
         CountedStatistics.ForgetWeeksBefore(then, PlayerTime.WeekOf(now) - WeeksKept);
         call.Database.Execute($"DELETE FROM visits WHERE at < {now.AddDays(-1)}");
