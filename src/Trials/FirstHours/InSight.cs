@@ -66,7 +66,13 @@ static class InSight
         const float letter = 0.5f; // Tolerance, as a share of the font size: nobody notices less.
         foreach (var label in SceneObject.FindAll<TextLabel>())
         {
-            if (label.Text.Length == 0 || label.FontSize <= 0f || !IsSeen(label) || label.GetComponentInParent<InputField>())
+            if (
+                label.Text.Length == 0
+                || label.FontSize <= 0f
+                || label.Truncates
+                || !IsSeen(label)
+                || label.GetComponentInParent<InputField>()
+            )
                 continue;
             var share = label.MinFontSize > 0f ? MathF.Min(label.MinFontSize / label.FontSize, 1f) : 1f;
             var (room, needed) = label.Wraps

@@ -51,16 +51,54 @@ public class TextTests
     {
         using var panel = new Panel();
         var label = Label(panel, "Drive on");
-        int Quads()
+        int Shown()
         {
             panel.Frames();
-            return panel.State.Picture.Vertices.Length / 4;
+            return Quads(panel).Count();
         }
 
-        Assert.Equal(7, Quads());
+        Assert.Equal(7, Shown());
         label.VisibleCharacters = 3;
-        Assert.Equal(3, Quads());
+        Assert.Equal(3, Shown());
         label.VisibleCharacters = 0;
-        Assert.Equal(0, Quads());
+        Assert.Equal(0, Shown());
     }
+
+    [Theory]
+    [InlineData("nnnn nnnn nnnn nn", new[] { 8, 6 })]
+    [InlineData("nnnn nnnnnnnn nn", new[] { 12, 2 })] // Otherwise, the lower line would be the longer one.
+    [InlineData("nnnn nnnn nnnn\nnn", new[] { 12, 2 })]
+    public void A_last_line_gets_a_second_word_if_there_is_room(string text, int[] letters)
+    {
+        using var panel = new Panel();
+        Label(panel, text, width: 350f);
+        panel.Frames();
+        Assert.Equal(letters, Quads(panel).GroupBy(static quad => quad.Max.Y).Select(static line => line.Count()));
+    }
+
+    [Fact]
+    public void Text_that_is_too_long_for_its_line_ends_in_an_ellipsis()
+    {
+        using var panel = new Panel();
+        var label = Label(panel, "nnnn", width: 200f);
+        label.Wraps = false;
+        label.Truncates = true;
+        panel.Frames();
+        Assert.Equal(4, Quads(panel).Count());
+
+        label.Text = "nnnnnnnnnnnnnnnnnnnn";
+        panel.Frames();
+        var quads = Quads(panel).ToList();
+        Assert.InRange(quads.Count, 5, 10);
+        Assert.InRange(quads[^1].Max.X - quads[0].Min.X, 80f, 100f); // In pixels, of which there are half as many.
+        Assert.True(quads[^1].Max.Y - quads[^1].Min.Y < quads[0].Max.Y - quads[0].Min.Y);
+    }
+
+    /// <summary>Returns the corners of each letter's rectangle, in pixels.</summary>
+    static IEnumerable<(Vector2 Min, Vector2 Max)> Quads(Panel panel) =>
+        panel
+            .State.Picture.Vertices.ToArray()
+            .Select(static vertex => new Vector2(vertex.X, vertex.Y))
+            .Chunk(4)
+            .Select(static corners => (corners.Aggregate(Vector2.Min), corners.Aggregate(Vector2.Max)));
 }

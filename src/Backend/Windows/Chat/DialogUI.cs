@@ -90,6 +90,8 @@ public sealed class DialogUI : Component, IScrollableItem<DialogSlotRequest>
     {
         var row = PlayerRow.Add(root);
         row.Detail.ReadsMarkup = false;
+        row.Detail.MinFontSize = 0f;
+        row.Detail.Truncates = true;
         var badge = Kit.Fill(row.Line, "Badge", Palette.Bad, 19f).Sized(44f, 38f);
         var count = Kit.Text(badge, "", 22f, "Count", isBold: true, alignment: TextAlignment.Middle).Filling();
         count.Wraps = false;

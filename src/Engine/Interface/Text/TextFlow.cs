@@ -6,6 +6,7 @@ namespace ZarnEngine;
 sealed class TextFlow
 {
     const int TabWidth = 4; // spaces
+    const float RoundingRoom = 0.001f;
     Letter[] letters = new Letter[16];
     TextLine[] lines = new TextLine[2];
     int letterCount;
@@ -86,6 +87,23 @@ sealed class TextFlow
         letters[letterCount++] = letter;
     }
 
+    /// <summary>Returns the letters of a line. If they are wider than this, the end is replaced by an ellipsis.</summary>
+    public ReadOnlySpan<Letter> Truncate(TextLine line, float width)
+    {
+        var all = Letters[line.Start..line.End];
+        if (line.Width <= width + RoundingRoom || all.IsEmpty)
+            return all;
+        var ellipsis = all[0].Typeface['…'];
+        var left = width - ellipsis.Advance * all[0].Scale;
+        var count = 0;
+        while (count < all.Length && all[count].Advance <= left)
+            left -= all[count++].Advance;
+        while (count > 0 && all[count - 1].IsSpace)
+            count--;
+        var last = all[Math.Max(count - 1, 0)];
+        return (Letter[])[.. all[..count], last with { Code = '…', Glyph = ellipsis.Index, Inset = 0f }];
+    }
+
     /// <summary>Breaks the text into lines no wider than this, between words if possible.</summary>
     public void Flow(float width)
     {
@@ -93,8 +111,8 @@ sealed class TextFlow
             return;
         flownWidth = width;
         lineCount = 0;
-        const float roundingRoom = 0.001f;
         int start = 0;
+        int firstLine = 0; // of the current paragraph
         int lastGap = -1;
         var used = 0f;
         for (var i = 0; i < letterCount; i++)
@@ -102,7 +120,8 @@ sealed class TextFlow
             ref var letter = ref letters[i];
             if (letter.IsLineEnd)
             {
-                AddLine(start, i);
+                EndParagraph(firstLine, start, i);
+                firstLine = lineCount;
                 start = i + 1;
                 lastGap = -1;
                 used = 0f;
@@ -110,7 +129,7 @@ sealed class TextFlow
             }
             if (letter.IsSpace)
                 lastGap = i;
-            else if (used + letter.Advance > width + roundingRoom && i > start)
+            else if (used + letter.Advance > width + RoundingRoom && i > start)
             {
                 // A word longer than a whole line is broken at the end of the line.
                 var end = lastGap >= 0 ? lastGap : i;
@@ -123,7 +142,37 @@ sealed class TextFlow
             }
             used += letter.Advance;
         }
-        AddLine(start, letterCount);
+        EndParagraph(firstLine, start, letterCount);
+    }
+
+    /// <summary>
+    /// Adds the last line of a paragraph. Avoids a widow: a single word there is joined by the last word of the line above, as long as that
+    /// line remains the longer one.
+    /// </summary>
+    void EndParagraph(int firstLine, int start, int end)
+    {
+        if (lineCount > firstLine && LastGapOf(start, end) < 0)
+        {
+            var above = lines[lineCount - 1];
+            var gap = LastGapOf(above.Start, above.End);
+            var isBrokenWord = above.End == start;
+            if (gap > above.Start && !isBrokenWord && WidthOf(above.Start, gap) >= WidthOf(gap + 1, end))
+            {
+                lineCount--;
+                AddLine(above.Start, gap);
+                start = gap + 1;
+            }
+        }
+        AddLine(start, end);
+    }
+
+    /// <summary>Returns the index of the last space between these letters, or -1.</summary>
+    int LastGapOf(int start, int end)
+    {
+        while (--end >= start)
+            if (letters[end].IsSpace)
+                return end;
+        return -1;
     }
 
     void AddLine(int start, int end)

@@ -63,6 +63,15 @@ public sealed class TextLabel : Graphic
         set => Change(ref field, value);
     }
 
+    /// <summary>
+    /// Whether text that doesn't fit into its line, even at the minimum font size, ends in an ellipsis. Has no effect if the text wraps.
+    /// </summary>
+    public bool Truncates
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
     /// <summary>Multiplier for the normal line height.</summary>
     public float LineSpacing
     {
@@ -152,7 +161,10 @@ public sealed class TextLabel : Graphic
             var start = StartOf(i, size);
             if (Caret >= 0)
                 PaintTyping(painter, line, start, size, isLast: i == flow.Lines.Length - 1);
-            var letters = flow.Letters[line.Start..Math.Clamp(visible, line.Start, line.End)];
+            var letters =
+                Truncates && !Wraps
+                    ? flow.Truncate(line, Rect.Size.X / size)
+                    : flow.Letters[line.Start..Math.Clamp(visible, line.Start, line.End)];
             if (ShadowColor.A > 0f)
                 painter.Line(
                     letters,
@@ -198,6 +210,8 @@ public sealed class TextLabel : Graphic
             _ => min.Y + height,
         };
         var width = flow.Lines[index].Width * size;
+        if (Truncates && !Wraps)
+            width = MathF.Min(width, max.X - min.X);
         var x = ((int)Alignment % 3) switch
         {
             0 => min.X,
