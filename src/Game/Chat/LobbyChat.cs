@@ -82,8 +82,14 @@ static class LobbyChat
                 .Sized(LinesWidth - 84f, LineHeight)
                 .At(0f, 1f, 64f, -10f - i * LineHeight);
             labels[i].Wraps = false;
+            labels[i].Truncates = true;
         }
-        area.SceneObject.AddComponent<NewestLines>(l => l.Labels = labels);
+        var group = area.SceneObject.AddComponent<CanvasGroup>();
+        area.SceneObject.AddComponent<NewestLines>(l =>
+        {
+            l.Labels = labels;
+            l.Group = group;
+        });
         return area;
     }
 

@@ -11,6 +11,9 @@ public sealed class NewestLines : Component
     [Authored]
     public TextLabel[] Labels = [];
 
+    [Authored]
+    public CanvasGroup Group = null!;
+
     [Runtime]
     readonly List<ChannelMessage> shown = [];
 
@@ -37,6 +40,14 @@ public sealed class NewestLines : Component
         chat.MessageReceived -= Add;
         chat.MessageEdited -= Change;
         chat.MessageDeleted -= Change;
+    }
+
+    /// <summary>Hides the lines during a hint of the tutorial, whose bubble would cover them in part.</summary>
+    protected override void OnFrame()
+    {
+        var isCovered = TutorialPanel.Instance.Alive() is { HasOpenHint: true };
+        Group.Opacity = isCovered ? 0f : 1f;
+        Group.BlocksPointer = !isCovered;
     }
 
     async void OnChannelJoined(string channel)
@@ -91,30 +102,12 @@ public sealed class NewestLines : Component
             Labels[^1].Say("Say hello in the chat");
     }
 
-    /// <summary>Truncates messages that don't fit into the line, and adds an ellipsis.</summary>
     static void Write(TextLabel label, ChannelMessage message)
     {
         var name = ChatUtils.AddColorTag(
             ChatColorFactory.GetProfileColor(message.SenderId),
             $"<b>{ChatUtils.AsTyped(message.SenderName)}</b>"
         );
-        var text = LobbyChat.TextOf(message);
-        label.Text = $"{name}  {ChatUtils.AsTyped(text)}";
-        var room = label.RectOf().Size.X;
-        if (label.PreferredSize.X <= room)
-            return;
-        var (fits, tooLong) = (0, text.Length);
-        while (tooLong - fits > 1)
-        {
-            var middle = (fits + tooLong) / 2;
-            label.Text = Cut(middle);
-            if (label.PreferredSize.X > room)
-                tooLong = middle;
-            else
-                fits = middle;
-        }
-        label.Text = Cut(fits);
-
-        string Cut(int length) => $"{name}  {ChatUtils.AsTyped(text[..length].TrimEnd())}…";
+        label.Text = $"{name}  {ChatUtils.AsTyped(LobbyChat.TextOf(message))}";
     }
 }
