@@ -43,7 +43,7 @@ public sealed partial class CarDrivePanel
     }
 
     /// <summary>Darkens the upper edge, so that white numbers stay readable in front of snow and pale mountains.</summary>
-    static void Shade(Component all)
+    internal static void Shade(Component all)
     {
         var shade = Kit.Fill(all, "Shade", Palette.BackLow with { A = 0.32f });
         shade.LowerColor = Palette.BackLow with { A = 0f };

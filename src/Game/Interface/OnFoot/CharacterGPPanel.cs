@@ -152,6 +152,7 @@ public sealed class CharacterGPPanel : UIBasePanel
         const float buttonSize = 62f;
         var page = Kit.Area(canvas, "On foot").Filling();
         page.SceneObject.AddComponent<CanvasGroup>();
+        CarDrivePanel.Shade(page);
         HurtMarks.Add(page);
         var drive = Kit.Button(page, "DRIVE", ButtonStyle.Accent, Icons.Car, "Drive").Sized(260f, 76f).At(0.5f, 0f, 0f, 150f);
         KeyHint.Add(drive, "F", "Up").At(0.5f, 0f, 0f, -34f);
