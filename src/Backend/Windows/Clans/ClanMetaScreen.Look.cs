@@ -22,6 +22,7 @@ public sealed partial class ClanMetaScreen
         name.Wraps = false;
         name.MinFontSize = 20f;
         name.ReadsMarkup = false;
+        name.SceneObject.GetComponent<LayoutElement>()!.MinWidth = 120f; // Long names shrink instead of pushing out the button.
         screen.DisplayName = name;
         Edit(nameLine, "Edit name", nameof(EditDisplayNameHandler));
         var figures = Line(words, 40f);

@@ -38,13 +38,13 @@ public sealed class BoosterTag : Component
 
     public static BoosterTag Add(Component parent, string name, Sprite icon, Color color, int factor = 2)
     {
-        var plate = Kit.Glass(parent, name).Sized(210f, 62f);
+        var plate = Kit.Glass(parent, name).Sized(224f, 62f);
         plate.CornerRadius = 31f;
         var picture = Kit.Icon(plate, icon, 34f, color).At(0f, 0.5f, 18f);
         var group = picture.SceneObject.AddComponent<CanvasGroup>();
         Kit.Text(plate, $"×{factor}", 26f, "Factor", isBold: true).At(0f, 0.5f, 62f);
         var label = Kit.Text(plate, "", 24f, "Left", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right)
-            .Filling(100f, 0f, 20f, 0f);
+            .Filling(112f, 0f, 20f, 0f);
         label.Wraps = false;
         label.HasEvenDigits = true;
         label.MinFontSize = 12f;

@@ -27,9 +27,9 @@ public sealed class LevelHeader : Component
 
     public static LevelHeader Add(Component parent)
     {
-        const float barX = 200f;
+        const float barX = 250f;
         var area = Kit.Area(parent, "Level").Sized(0f, 96f);
-        var level = Kit.Text(area, "Lv {0}", 60f, "Level", isBold: true, frame: "<i>{0}</i>").Sized(barX - 20f, 76f).At(0f, 0.5f);
+        var level = Kit.Text(area, "Lv {0}", 60f, "Level", isBold: true, frame: "<i>{0}</i>").Sized(barX - 40f, 76f).At(0f, 0.5f);
         level.Wraps = false;
         level.MinFontSize = 24f;
         var now = Kit.Text(area, "0", Sizes.Body, "Now", isBold: true).Sized(240f, 38f).At(0f, 0.5f, barX, 22f);
