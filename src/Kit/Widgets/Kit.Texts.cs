@@ -94,6 +94,16 @@ public static partial class Kit
             })
             .Sized(size, size);
 
+    /// <summary>Takes the place of a price if the player already owns the item.</summary>
+    public static HorizontalLayout OwnedTag(Component parent, float fontSize)
+    {
+        var row = Row(parent, "Owned", 8f);
+        row.FillsAcross = false;
+        Icon(row, Icons.Check, fontSize * 1.2f, Palette.Good);
+        Text(row, "OWNED", fontSize, isBold: true, color: Palette.Good).Wraps = false;
+        return row;
+    }
+
     /// <summary>An icon and an amount, such as money in the top bar. Returns the label of the amount.</summary>
     public static TextLabel Amount(Component parent, Sprite icon, Color color, string amount, string name = "Amount")
     {

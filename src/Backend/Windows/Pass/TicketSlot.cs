@@ -70,11 +70,8 @@ public sealed class TicketSlot : Component, IScrollableItem<TicketUIRequest>
         name.MinFontSize = 20f;
         description.MinFontSize = 16f;
         var price = StorePurchaseButton.Add(ground, "Buy").Sized(300f, 72f).At(1f, 0f, -20f, 16f);
-        var owned = Kit.Row(ground, "Owned", 10f).Sized(240f, 60f).At(1f, 0f, -20f, 20f);
-        owned.FillsAcross = false;
+        var owned = Kit.OwnedTag(ground, Sizes.Body).Sized(240f, 60f).At(1f, 0f, -20f, 20f);
         owned.Alignment = TextAlignment.Right;
-        Kit.Icon(owned, Icons.Check, 34f, Palette.Good);
-        Kit.Text(owned, "OWNED", Sizes.Body, isBold: true, color: Palette.Good).Wraps = false;
         root.Sized(0f, height);
         root.SceneObject.AddComponent<TicketSlot>(s =>
         {

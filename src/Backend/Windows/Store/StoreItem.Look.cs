@@ -35,11 +35,11 @@ public sealed partial class StoreItem
         var icon = Kit.Icon(ground, Icons.Gift, 108f, Color.White).At(0.5f, 1f, 0f, -20f).Named("Icon");
         icon.RectOf().Pivot = new(0.5f, 0.5f);
         icon.RectOf().AnchoredPosition = new(0f, -66f);
-        var owned = Kit.Text(ground, "", Sizes.Caption, "Owned", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right)
+        var count = Kit.Text(ground, "", Sizes.Caption, "Count", isBold: true, color: Palette.Muted, alignment: TextAlignment.Right)
             .Sized(130f, 30f)
             .At(1f, 1f, -14f, -10f);
-        owned.Wraps = false;
-        owned.MinFontSize = 15f;
+        count.Wraps = false;
+        count.MinFontSize = 15f;
         var contents = Kit.IconButton(ground, Icons.Info, "Contents", ButtonStyle.Quiet, 52f).At(0f, 1f, 6f, -6f);
         var name = Line("Name", 24f, Palette.Text, 122f, 32f, isBold: true);
         var description = Line("Description", 18f, Palette.Muted, 154f, 44f);
@@ -50,13 +50,16 @@ public sealed partial class StoreItem
         limit.SceneObject.AddComponent<CountdownLabel>();
         var prices = Kit.Row(ground, "Prices", 8f).Sized(Width - 28f, 66f).At(0.5f, 0f, 0f, 14f);
         var price = StorePurchaseButton.Add(prices, style: ButtonStyle.Normal).Growing().Hidden();
+        var owned = Kit.OwnedTag(ground, Sizes.Caption).Sized(Width - 28f, 66f).At(0.5f, 0f, 0f, 14f);
+        owned.Alignment = TextAlignment.Middle;
         var item = root.SceneObject.AddComponent<StoreItem>(i =>
         {
             i.ContentsButton = contents;
             i.DisplayName = name;
             i.Description = description;
             i.Notification = limit;
-            i.Owned = owned;
+            i.Count = count;
+            i.Owned = owned.SceneObject;
             i.Icon = icon;
             i.bg = ground;
             i.PriceRoot = prices.Transform;

@@ -17,7 +17,10 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
     public TextLabel Notification = null!;
 
     [Authored]
-    public TextLabel Owned = null!;
+    public TextLabel Count = null!;
+
+    [Authored]
+    public SceneObject Owned = null!;
 
     [Authored]
     public Image Icon = null!;
@@ -119,16 +122,14 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
         var count = Inventory.InventoryCache.Values.Count(item => item.ItemID == Item.ItemID);
         var isKept = Inventory.OwnsLastingItem(Item.ItemID);
         PriceRoot.SceneObject.SetActive(!isKept);
-        if (isKept)
-            Owned.Say("Owned");
-        else
-            Owned.Text = count > 0 ? $"×{count}" : "";
+        Owned.SetActive(isKept);
+        Count.Text = count > 0 && !isKept ? $"×{count}" : "";
     }
 
     public void ShowContents()
     {
         if (BoxContents.GetBestContents(Item.ItemID, Items) is { } best)
-            new PopupViewer().ShowRewardPopup(best, "The best item inside.");
+            new PopupViewer().ShowRewardPopup(best, "The best items inside.");
     }
 
     /// <summary>Shows how many the player can still buy, or when more become available.</summary>

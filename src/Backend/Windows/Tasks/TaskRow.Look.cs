@@ -70,7 +70,7 @@ public abstract partial class TaskRow<T>
     /// <summary>Builds the template of the reward slots. It stays hidden.</summary>
     static ProfileTaskSlot BuildSlot(Component root)
     {
-        const float width = 112f;
+        const float width = ProfileTaskSlot.Width;
         const float height = 116f;
         var slot = Kit.Fill(root, "Reward", Palette.Sunk with { A = 0.6f }, 12f).Sized(width, height);
         var icon = Kit.Icon(slot, Icons.Gift, 52f, Color.White).At(0.5f, 1f, 0f, -8f).Named("Icon");
@@ -78,7 +78,7 @@ public abstract partial class TaskRow<T>
             .Sized(width - 8f, 26f)
             .At(0.5f, 0f, 0f, 28f);
         var name = Kit.Text(slot, "", 17f, "Name", color: Palette.Muted, alignment: TextAlignment.Middle)
-            .Sized(width - 8f, 22f)
+            .Sized(width - 8f, ProfileTaskSlot.OneLine)
             .At(0.5f, 0f, 0f, 6f);
         foreach (var label in (TextLabel[])[count, name])
         {

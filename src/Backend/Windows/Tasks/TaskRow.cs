@@ -33,7 +33,7 @@ public abstract partial class TaskRow<T> : BaseTaskUI<T>
             var (thing, count) = items.AllLootboxes.Find(box => box.ItemID == id)?.SingleItem() ?? (id, "1");
             if (items.GetFromCache(thing) is not { } item)
                 continue;
-            var slot = Fill(next++, item.DisplayName, count);
+            var slot = Fill(next++, item.DisplayName, count == "1" ? "" : count);
             slot.stageImage.ShowItem(thing);
         }
         foreach (var (code, amount) in reward.BundledVirtualCurrencies ?? [])
@@ -67,8 +67,7 @@ public abstract partial class TaskRow<T> : BaseTaskUI<T>
             profileTaskSlotList.Add(SceneObject.Instantiate(profileTaskSlot.SceneObject, root).GetComponent<ProfileTaskSlot>()!);
         var slot = profileTaskSlotList[index];
         slot.SceneObject.SetActive(true);
-        slot.valueText.Say(name);
-        slot.countText.Text = count;
+        slot.Show(name, count);
         return slot;
     }
 }

@@ -101,10 +101,7 @@ public sealed class CustomizePrefab : Component
         name.Wraps = false;
         name.MinFontSize = 15f;
         var price = PriceTag.Add(card, 23f).At(0f, 0f, textX, 14f);
-        var owned = Kit.Row(card, "Owned", 8f).Sized(200f, 30f).At(0f, 0f, textX, 14f);
-        owned.FillsAcross = false;
-        Kit.Icon(owned, Icons.Check, 24f, Palette.Good);
-        Kit.Text(owned, "OWNED", 20f, isBold: true, color: Palette.Good).Wraps = false;
+        var owned = Kit.OwnedTag(card, 20f).Sized(200f, 30f).At(0f, 0f, textX, 14f);
         var edge = Kit.Fill(card, "Selected", Palette.Accent, Sizes.Radius + 2f).FillingAll(-2f);
         edge.OutlineWidth = 4f;
         edge.CatchesPointer = false;
