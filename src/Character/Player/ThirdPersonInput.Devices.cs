@@ -62,7 +62,7 @@ public sealed partial class ThirdPersonInput
         if (playerInput.FreesPointer || input.IsTouched)
             return;
         playerInput.Aims = input[MouseButton.Right].IsHeld;
-        playerInput.Fires = (input[MouseButton.Left].IsHeld || input[MouseButton.Left].WentDown) && Time.UnscaledNow >= firesFrom;
+        playerInput.Fires = (input[MouseButton.Left].IsHeld || input[MouseButton.Left].WentDown) && Time.ClampedNow >= firesFrom;
         playerInput.WeaponStep = -Math.Sign(input.Wheel);
         playerInput.Look = new Vector2(input.PointerDelta.X, -input.PointerDelta.Y) * (MouseDegrees / Screen.Height);
     }

@@ -55,7 +55,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
     [Runtime]
     float armsUp;
 
-    /// <summary>Real time from which the mouse fires.</summary>
+    /// <summary>Time from which the mouse fires, compared with <see cref="Time.ClampedNow"/>.</summary>
     [Runtime]
     float firesFrom;
 
@@ -69,7 +69,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
     [Runtime]
     public Vector3 LookTarget { get; private set; }
 
-    protected override void OnEnabled() => firesFrom = Time.UnscaledNow + DoubleClickSeconds;
+    protected override void OnEnabled() => firesFrom = Time.ClampedNow + DoubleClickSeconds;
 
     protected override void OnDisabled()
     {
@@ -86,7 +86,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
         var isFree = !IsPaused && !Game.Current.Interface.HasOpenPage && !Game.Current.Interface.IsTyping;
         var isHeard = isFree && !motor.isGetInCar;
         if (!isHeard)
-            firesFrom = Time.UnscaledNow + DoubleClickSeconds;
+            firesFrom = Time.ClampedNow + DoubleClickSeconds;
         var playerInput = isHeard ? ReadInput() : PlayerInput.None;
         Game.Current.Input.HoldsPointer = isFree && !playerInput.FreesPointer;
         if (Camera.Target != motor)

@@ -30,6 +30,9 @@ sealed class GameTime
     /// <summary>Real time since the start, in seconds. Long frames count in full.</summary>
     public double UnscaledNow;
 
+    /// <summary>Real time since the start, in seconds, without what long frames exceed <see cref="MaxUnscaledFrameSeconds"/> by.</summary>
+    public double ClampedNow;
+
     public float UnscaledDelta;
     public bool IsInStep;
 
@@ -51,6 +54,7 @@ sealed class GameTime
         UnscaledDelta = MathF.Min(seconds, MaxUnscaledFrameSeconds);
         frameDelta = MathF.Min(seconds * Scale, MaxFrameSeconds);
         UnscaledNow += seconds;
+        ClampedNow += UnscaledDelta;
         frameNow += frameDelta;
         Frame++;
     }

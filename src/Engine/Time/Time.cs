@@ -14,6 +14,12 @@ public static class Time
 
     public static float UnscaledNow => (float)Game.Current.Time.UnscaledNow;
 
+    /// <summary>
+    /// Sum of all <see cref="UnscaledDelta"/>. Use it to measure how quickly the player reacts: input from a single long frame arrives all at
+    /// once, after that frame.
+    /// </summary>
+    public static float ClampedNow => (float)Game.Current.Time.ClampedNow;
+
     /// <summary>Like <see cref="UnscaledNow"/>, but precise even on a server that has run for days.</summary>
     public static double ExactNow => Game.Current.Time.UnscaledNow;
 

@@ -94,6 +94,8 @@ public class PointerTests
             cancel.SceneObject.SetActive(true);
         });
 
+        panel.Click(500, 500);
+        panel.Game.Frame(1f); // Loading what the first click has opened.
         for (var click = 0; click < 20; click++)
             panel.Click(500, 500);
         Assert.Equal(0, cancels);

@@ -51,7 +51,7 @@ public sealed class Button : Selectable, IClickable
     void ClickByHand(Vector2? position)
     {
         var state = Game.Current.Interface;
-        var click = new ButtonClick(this, Time.UnscaledNow, position);
+        var click = new ButtonClick(this, Time.ClampedNow, position);
         if (
             state.LastClick is { } last
             && click.IsDoubleClickWith(last)

@@ -4,7 +4,7 @@ namespace ZarnEngine;
 
 /// <summary>A click of the player on a button.</summary>
 /// <param name="Button">Null once the button has been hidden: when it's shown again, it may have another purpose.</param>
-/// <param name="Time">In real seconds.</param>
+/// <param name="Time">See <see cref="ZarnEngine.Time.ClampedNow"/>.</param>
 /// <param name="Position">In pixels. Null for a key or a gamepad's button.</param>
 sealed record ButtonClick(Button? Button, float Time, Vector2? Position)
 {
