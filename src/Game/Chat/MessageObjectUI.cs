@@ -59,7 +59,7 @@ public sealed class MessageObjectUI : Component, IScrollableItem<ChannelMessage>
     {
         Hear(EditButton.OnClick, () => EnableEditMode(true));
         Hear(ConfirmCancelButton.OnClick, () => EnableEditMode(false));
-        Hear(DeleteButton.OnClick, () => Ask(message => Chat.Delete(message.Channel, message.Id)));
+        Hear(DeleteButton.OnClick, () => _ = Ask(message => Chat.Delete(message.Channel, message.Id)));
         Hear(UpdateButton.OnClick, Update);
         Hear(MessageInputField.OnSubmitted, _ => Update());
     }
@@ -97,22 +97,31 @@ public sealed class MessageObjectUI : Component, IScrollableItem<ChannelMessage>
         this.Sized(0f, HeadHeight + Gap + (isEditMode ? Sizes.SmallButtonHeight : MessageText.HeightWithin(width)));
     }
 
-    void Update()
+    /// <summary>Closes the field at once. If the change is refused, the field opens again with the text that the player has typed.</summary>
+    async void Update()
     {
-        var text = MessageInputField.Text;
+        var (edited, text) = (m_chatMessage!.Id, MessageInputField.Text);
         EnableEditMode(false);
-        Ask(message => Chat.Edit(message.Channel, message.Id, text));
+        if (await Ask(message => Chat.Edit(message.Channel, message.Id, text)) || IsDestroyed || !IsActiveAndEnabled)
+            return;
+        if (m_chatMessage.Id != edited)
+            return; // The row shows another message now.
+        EnableEditMode(true);
+        MessageInputField.SetSilently(text);
     }
 
-    async void Ask(Func<ChannelMessage, Task> request)
+    /// <summary>Returns whether the request has succeeded. If not, the player reads why.</summary>
+    async Task<bool> Ask(Func<ChannelMessage, Task> request)
     {
         try
         {
             await request(m_chatMessage!);
+            return true;
         }
         catch (ChatRefusal refusal)
         {
             LobbyChat.ShowRefusal(refusal);
+            return false;
         }
     }
 

@@ -23,6 +23,11 @@ public sealed class LobbyChatTests : IDisposable
         game.Click("Controls/Edit");
         game.Seconds(0.5f);
         row.MessageInputField.Text = "First";
+        ServiceClient.Current.FailNext(AzureFunctions.ModifyChatMessage);
+        game.Click("Controls/Update");
+        game.Seconds(1f);
+        game.Click("Message(Clone)/Veil/Window/Buttons/OK");
+        Assert.Equal("First", row.MessageInputField.Text);
         game.Click("Controls/Update");
         game.Seconds(1f);
         Assert.Equal("First", row.MessageText.Text);
