@@ -3,6 +3,9 @@ namespace ZarnStudios;
 /// <remarks>Requests from the lobby's online pages. Requests about a room are ignored while there is none.</remarks>
 public sealed partial class OnlineGameSpawner
 {
+    /// <summary>Time between two attempts to reach the game server for a match that has been found.</summary>
+    const int RetryMilliseconds = 1000;
+
     /// <summary>Room selected in the lobby's list.</summary>
     [Runtime]
     public Guid selectedMatch;
@@ -48,7 +51,13 @@ public sealed partial class OnlineGameSpawner
             if (own != attempt)
                 return;
             if (HasServer && Time.UnscaledNow < giveUp)
+            {
+                // A server that refuses the player does so at once.
+                await Delay.Milliseconds(RetryMilliseconds, this);
+                if (own != attempt)
+                    return;
                 continue;
+            }
             if (!await StartOwnHost())
                 return;
         }
