@@ -35,7 +35,10 @@ public sealed class CountdownLabel : Component
         var started = Game.Current.Clock.UtcNow;
         var hasPassed = end <= started;
         var pause = TimeSpan.FromSeconds(hasPassed ? pauseSeconds : 0);
-        pauseSeconds = hasPassed ? Math.Min(2 * pauseSeconds, MaxPauseSeconds) : 1;
+        if (hasPassed)
+            pauseSeconds = Math.Min(2 * pauseSeconds, MaxPauseSeconds);
+        else if (end is not null) // Pages also clear the label while they reload.
+            pauseSeconds = 1;
         Run(
             end is not { } date
                 ? null
