@@ -79,7 +79,7 @@ public sealed partial class TitleDataManager
             await writes.Run(static () => Task.CompletedTask); // Wait for pending writes. Otherwise, the car would briefly show old looks.
             string[] keys = [.. looks.Values.Select(text => text.KeyOf(carItemID))];
             var stored = await Read("Looks of " + carItemID, keys);
-            if (stored is null && keys.Any(known.ContainsKey))
+            if (stored is null && IsKnown(carItemID))
                 stored = known;
             if (stored is not null)
                 await ApplyLooks(stored, carItemID, matchId, netID);

@@ -107,12 +107,17 @@ public sealed partial class TitleDataManager
     }
 
     /// <summary>
+    /// Whether all that is stored for the car has been loaded. Choices made since then are known even if nothing could be loaded.
+    /// </summary>
+    bool IsKnown(string car) => known.ContainsKey("eng" + car) && known.ContainsKey("cbc" + car);
+
+    /// <summary>
     /// Returns what a player has stored for a car. For the signed-in player, the garage has usually loaded it already, so no request
     /// is needed. Otherwise, the script returns it.
     /// </summary>
     async Task<Dictionary<string, string>?> ReadCar(string script, string player, string car)
     {
-        if (player == ServiceClient.Current.Session?.PlayFabId && known.ContainsKey("eng" + car) && known.ContainsKey("cbc" + car))
+        if (player == ServiceClient.Current.Session?.PlayFabId && IsKnown(car))
             return known
                 .Where(entry => entry.Key.EndsWith(car, StringComparison.Ordinal))
                 .ToDictionary(entry => entry.Key[..^car.Length], entry => entry.Value);
