@@ -13,7 +13,12 @@ public partial class PopupViewer
     /// Shows a message. If it would interrupt a drive or a mission on foot, it waits until the player is back in the garage.
     /// </summary>
     public void ShowSimplePopup(PopupRequest request) =>
-        NimboModule.Get<WindowQueue>().OpenMessage(() => Show<SimplePopup>(Templates.SimplePopup).Setup(request));
+        NimboModule
+            .Get<WindowQueue>()
+            .OpenMessage(
+                () => Show<SimplePopup>(Templates.SimplePopup).Setup(request),
+                request.OnOkAction is null ? request.Body.ToString() : ""
+            );
 
     public void ShowFabError(NimboError error) => ShowSimplePopup(new("Error", error.ForPlayer));
 

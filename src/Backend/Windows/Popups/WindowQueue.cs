@@ -7,7 +7,7 @@ namespace Nimbo.UI;
 public sealed class WindowQueue : NimboModule
 {
     readonly Queue<Action> waiting = new();
-    readonly Queue<Action> messages = new();
+    readonly Queue<(string Text, Action Open)> messages = new();
 
     /// <summary>Whether a window other than a message is waiting, such as a reward.</summary>
     public bool HasWindow => waiting.Count > 0;
@@ -29,16 +29,17 @@ public sealed class WindowQueue : NimboModule
     /// <summary>
     /// Opens a message immediately, unless it would cover the view while the player is driving or on foot. In that case, the message waits.
     /// </summary>
-    public void OpenMessage(Action open)
+    /// <param name="text">If a message with the same text is already waiting, this one is dropped. Empty for messages that must open.</param>
+    public void OpenMessage(Action open, string text = "")
     {
-        if (IsPlaying() && !UIView.HasOpenWindow)
-            messages.Enqueue(open);
-        else
+        if (!IsPlaying() || UIView.HasOpenWindow)
             open();
+        else if (text.Length == 0 || !messages.Any(one => one.Text == text))
+            messages.Enqueue((text, open));
     }
 
     /// <summary>Opens the first message. Called by the game when no other window is open.</summary>
-    public void OpenNextMessage() => messages.Dequeue()();
+    public void OpenNextMessage() => messages.Dequeue().Open();
 
     /// <summary>Opens the first window that isn't a message. Called by the game when the player isn't busy.</summary>
     public void OpenNext() => waiting.Dequeue()();
