@@ -60,6 +60,7 @@ static class LiarsBenchmark
         wait 0.3
         click "NEXT"
         until connected = 1 20
+        wait 0.5
         """;
     const string Starting = """
         click "Start online"
