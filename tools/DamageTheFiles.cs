@@ -106,8 +106,9 @@ void Report(string what, string folder, string[] hit, string further = "")
         Problem("the player waits forever");
     if (found is null && told.Length == 0)
         Problem("the player is locked out without a message");
-    if (found is not null && found != player)
-        Problem("the player got another account without being asked");
+    // The check itself signs in as a new player if the game has told the old one that the account is gone.
+    if (found is not null && found != player && told.Length == 0)
+        Problem("the player got another account without being told");
     var kept = Directory.EnumerateFiles(folder).Where(CanRead).Select(File.ReadAllBytes).ToArray();
     if (found != player && damaged.Any(bytes => !kept.Any(one => one.AsSpan().SequenceEqual(bytes))))
         Problem("what could have been saved is gone");
