@@ -109,10 +109,10 @@ public sealed class RemoteBackend : IServiceTransport, IDisposable
 
     void Look()
     {
-        if (line is { Line.IsOpen: false })
+        if (line is { Line: { IsOpen: false } closed })
         {
             line = null;
-            FailSent(Unreachable);
+            FailSent(Unreachable, isUnreachable: !closed.HasAnswered);
         }
         while (newCalls.TryDequeue(out var call))
             Transmit(call);
@@ -130,7 +130,7 @@ public sealed class RemoteBackend : IServiceTransport, IDisposable
             line = new(made, CallFormat.MaxResponseBytes);
         if (line is null)
         {
-            FailSent(Unreachable);
+            FailSent(Unreachable, isUnreachable: true);
             return;
         }
         CallFormat.Write(writer, call.Call);
@@ -159,9 +159,9 @@ public sealed class RemoteBackend : IServiceTransport, IDisposable
         FailSent(reason);
     }
 
-    void FailSent(string reason)
+    void FailSent(string reason, bool isUnreachable = false)
     {
         while (waiting.Count > 0)
-            Finish(0, ServiceAnswer.Missing(reason));
+            Finish(0, ServiceAnswer.Missing(reason, isUnreachable));
     }
 }

@@ -24,5 +24,8 @@ public sealed class PlayFabError(PlayFabErrorCode code, string message, ErrorCod
     /// <summary>True if no response has arrived. The service may still have carried out the call.</summary>
     public bool IsUnanswered { get; init; }
 
+    /// <summary>True if no connection could be opened, so that the service can't have carried out the call.</summary>
+    public bool IsUnreachable { get; init; }
+
     public string GenerateErrorReport() => $"{ErrorMessage} (code {(int)Error})";
 }

@@ -7,8 +7,8 @@ public sealed class ServiceAnswer(string body, PlayFabError? error = null)
     public PlayFabError? Error { get; } = error;
 
     /// <summary>Creates the error to report when no response has arrived.</summary>
-    public static ServiceAnswer Missing(string reason) =>
-        new("", new PlayFabError(PlayFabErrorCode.Unknown, reason) { IsUnanswered = true });
+    public static ServiceAnswer Missing(string reason, bool isUnreachable = false) =>
+        new("", new PlayFabError(PlayFabErrorCode.Unknown, reason) { IsUnanswered = true, IsUnreachable = isUnreachable });
 
     public static ServiceAnswer Failed(
         PlayFabErrorCode code,

@@ -10,8 +10,8 @@ public sealed partial class ServiceClient
     const float PauseSeconds = 0.5f;
 
     /// <summary>
-    /// Time after the first failed attempt in which the call is sent again, in seconds. No attempt lasts beyond
-    /// <see cref="ServiceCall.MaxTimeout"/> after the first one was sent.
+    /// Time in which a call that has failed is sent again, in seconds. No attempt lasts beyond <see cref="ServiceCall.MaxTimeout"/> after the
+    /// first one was sent.
     /// </summary>
     const float MaxRepeatSeconds = 5f;
 
@@ -62,13 +62,15 @@ public sealed partial class ServiceClient
     }
 
     /// <summary>Sends the call again after a pause. Returns false if it mustn't be repeated, or has been tried long enough.</summary>
-    bool RepeatLater<T>(Outgoing<T> call)
+    bool RepeatLater<T>(Outgoing<T> call, PlayFabError error)
     {
         // Never repeat a registration: the first attempt may have succeeded, and a second one would be refused because the name is taken.
         if (call.Request is RegisterPlayFabUserRequest || TimeLeft(call) <= TimeSpan.Zero)
             return false;
-        call.FirstFailed ??= Time.UnscaledNow;
-        if (Time.UnscaledNow - call.FirstFailed > MaxRepeatSeconds)
+        // Connecting takes several seconds if nobody responds, so these seconds count, too. A response that was on its way when the service
+        // went away is worth another attempt, however long it took.
+        call.RepeatingSince ??= error.IsUnreachable ? call.FirstSent : Time.UnscaledNow;
+        if (Time.UnscaledNow - call.RepeatingSince > MaxRepeatSeconds)
             return false;
         repeats.Add(new(call.Function, Time.UnscaledNow + PauseSeconds, Send));
         return true;

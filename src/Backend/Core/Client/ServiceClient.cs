@@ -153,7 +153,7 @@ public sealed partial class ServiceClient
         {
             if (IsCutOff)
                 error = ServiceAnswer.Missing(Unreachable).Error;
-            if (error is { IsUnanswered: true } && RepeatLater(call))
+            if (error is { IsUnanswered: true } && RepeatLater(call, error))
                 return;
         }
         if (error is not null)
@@ -283,7 +283,10 @@ public sealed partial class ServiceClient
         public bool IsInNewSession { get; set; }
 
         public float FirstSent { get; } = Time.UnscaledNow;
-        public float? FirstFailed { get; set; }
+
+        /// <summary>Start of the time in which the call may be sent again. Null until an attempt has failed.</summary>
+        public float? RepeatingSince { get; set; }
+
         public int Attempts { get; set; }
     }
 
