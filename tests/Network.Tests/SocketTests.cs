@@ -139,7 +139,7 @@ public sealed class SocketTests
                 20_000
             )
         );
-        Assert.Equal(64, accepted);
+        Assert.Equal((64, 6), (accepted, lines.Count(static line => line.IsRejected)));
         foreach (var line in lines)
             line.Close();
     }

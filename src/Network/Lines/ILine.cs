@@ -13,6 +13,9 @@ public interface ILine
     /// <summary>Whether the other end has responded yet.</summary>
     bool HasAnswered => true;
 
+    /// <summary>Whether the other end didn't accept the connection, usually because it has too many already.</summary>
+    bool IsRejected => false;
+
     /// <summary>Whether data is queued up because the other end receives it too slowly. Large transfers should wait.</summary>
     bool IsCongested => false;
 

@@ -28,7 +28,11 @@ public static class SocketDialer
             fresh.Dispose();
         };
         listener.PeerConnectedEvent += peer => line.Peer = peer;
-        listener.PeerDisconnectedEvent += (_, _) => line.Close();
+        listener.PeerDisconnectedEvent += (_, end) =>
+        {
+            line.IsRejected = end.Reason == DisconnectReason.ConnectionRejected;
+            line.Close();
+        };
         listener.NetworkReceiveEvent += (_, reader, _, method) =>
         {
             var bytes = reader.GetRemainingBytesSpan();

@@ -112,7 +112,10 @@ public sealed class RemoteBackend : IServiceTransport, IDisposable
         if (line is { Line: { IsOpen: false } closed })
         {
             line = null;
-            FailSent(Unreachable, isUnreachable: !closed.HasAnswered);
+            FailSent(
+                closed.IsRejected ? "The game server is full. Please try again later." : Unreachable,
+                isUnreachable: !closed.HasAnswered
+            );
         }
         while (newCalls.TryDequeue(out var call))
             Transmit(call);
