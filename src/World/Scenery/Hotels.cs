@@ -30,9 +30,14 @@ public static class Hotels
         var (x, z, top) = (width / 2f, Depth / 2f, Ground + floors * Floor);
         var builder = new MeshBuilder("Paint") { Color = Stone };
         builder.Walls(new(-x, -1f, -z), new(x, Ground, z));
-        builder.Slot("Windows").Color = Color.White;
-        foreach (var side in (float[])[-1f, 1f])
-            builder.Side(new(side * (x + 0.04f), 2.1f, 0f), side, Depth - 2.6f, 2.6f);
+        var (shops, firstTrade) = (width > 22f ? 4 : 3, floors * 3);
+        foreach (var side in (int[])[-1, 1])
+        {
+            // The shop at the corner has windows on both streets.
+            var trade = ShopFronts.TradeOf(firstTrade + (side < 0 ? 0 : (shops - 1) * ShopFronts.TradeStep));
+            for (var i = -1; i <= 1; i++)
+                ShopFronts.SideWindow(builder, trade, new(side * (x + 0.04f), 2.1f, i * 3.5f), side, 3.2f, 2.6f);
+        }
         Buildings.Facade(builder, "High facade", wall, new(-x, Ground, -z), new(x, top, z), floors, 3f, glassBehind: 0.3f);
         builder.Slot("Paint").Color = White;
         builder.Block(new(0f, top + 0.3f, 0f), new(width + 0.5f, 0.8f, Depth + 0.5f));
@@ -51,7 +56,7 @@ public static class Hotels
         var rooms = (int)(width / 6f);
         for (var i = 0; i <= rooms; i++)
             builder.Block(new(-x + 0.7f + i * (width - 1.4f) / rooms, (Ground + top) / 2f, -z - 0.65f), new(0.24f, top - Ground, 1.3f));
-        ShopFronts.Row(builder, width / 2f - 1.2f, 0.6f, 3.8f, -z - 0.06f, shops: width > 22f ? 4 : 3, floors * 3);
+        ShopFronts.Row(builder, width / 2f - 1.2f, 0.6f, 3.8f, -z - 0.06f, shops, firstTrade);
         builder.Slot(neon).Color = Color.White;
         builder.Box(new(0f, top + 2.2f, -z + 1f), new(width * 0.45f, 1.7f, 0.3f));
         builder.Slot("Paint").Color = Stone * 0.6f;

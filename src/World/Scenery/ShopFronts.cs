@@ -8,6 +8,9 @@ static class ShopFronts
     /// <summary>Approximate width of a window including its frame, in meters.</summary>
     const float UsualWidth = 3.3f;
 
+    /// <summary>Usual difference between the trade numbers of neighboring shops.</summary>
+    public const int TradeStep = 5;
+
     static readonly Color Letters = new(0.93f, 0.91f, 0.86f);
     static readonly Color Iron = new(0.16f, 0.17f, 0.19f);
 
@@ -38,7 +41,16 @@ static class ShopFronts
     /// <summary>Adds several shops side by side to the ground floor of a large building, each below its name.</summary>
     /// <param name="high">Upper edge of the name boards.</param>
     /// <param name="tradeStep">Difference between the trade numbers of neighboring shops.</param>
-    public static void Row(MeshBuilder builder, float halfWidth, float low, float high, float z, int shops, int first, int tradeStep = 5)
+    public static void Row(
+        MeshBuilder builder,
+        float halfWidth,
+        float low,
+        float high,
+        float z,
+        int shops,
+        int first,
+        int tradeStep = TradeStep
+    )
     {
         const float board = 0.75f;
         const float pillar = 0.3f;
