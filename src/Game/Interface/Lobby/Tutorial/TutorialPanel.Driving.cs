@@ -197,10 +197,9 @@ public sealed partial class TutorialPanel
         const float seconds = 7f;
         if (knowsCity || TargetUIIndicator.Instance is not { IsDestroyed: false, uiElement.SceneObject.ActiveInHierarchy: true })
             return;
-        var preferences = Game.Current.Preferences;
-        if (preferences.GetInt(seen) == 0)
+        if (!NamesPlayer(seen))
             ShowOnRoad(DrivingHint.City, seconds);
-        preferences.SetInt(seen, 1);
+        NamePlayer(seen);
         knowsCity = true;
     }
 

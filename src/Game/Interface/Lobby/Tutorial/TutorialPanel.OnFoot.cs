@@ -5,8 +5,8 @@ public sealed partial class TutorialPanel
 {
     const float MaxFootHintSeconds = 7f;
 
-    /// <summary>Preference with the number of each hint that the player has seen or didn't need.</summary>
-    const string KnownFootHints = "foot_hints";
+    /// <summary>Preference with the number of each hint that this player has seen or didn't need.</summary>
+    static string KnownFootHints => "foot_hints " + PrefManager._Instance!.GetPlayfabID();
 
     [Runtime]
     FootHint? shownOnFoot;

@@ -382,7 +382,7 @@ public sealed partial class TutorialPanel : UIBasePanel
             if (await upgrades.InstantUpgradeButtonClicked())
                 return;
         }
-        Ask("MAYBE LATER", "Win some races to pay for it. The next one starts now.", "DRIVE", "", EnterThirdRace);
+        Ask("MAYBE LATER", "You can upgrade whenever you like. The next race starts now.", "DRIVE", "", EnterThirdRace);
     }
 
     /// <summary>Ends the upgrade lesson, whichever part the player has upgraded, and with whichever button.</summary>
