@@ -118,7 +118,12 @@ vec3 surroundings(vec3 ray, float roughness)
 /// blurs them. Only water is perfectly smooth. It reflects just the sky, because the skyline would look like dark blots on it.
 vec3 surroundings(vec3 ray, float roughness)
 {
-    if (roughness == 0.0) return skyAlong(ray);
+#ifdef RICH
+    const float SKY_SHARE = 0.55; // Post-processing adds the rest, and whatever stands beside the water.
+#else
+    const float SKY_SHARE = 1.0;
+#endif
+    if (roughness == 0.0) return SKY_SHARE * skyAlong(ray);
     float blur = roughness * 0.8;
     vec2 way = ray.xz * inversesqrt(dot(ray.xz, ray.xz) + 1e-5);
     float trees = 0.085 + 0.035 * sin(way.x * 9.0 + 1.0) * sin(way.y * 13.0) + 0.02 * sin(way.x * 31.0 + way.y * 23.0);
