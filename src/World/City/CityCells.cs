@@ -16,7 +16,8 @@ public static class CityCells
         }
     }
 
-    static void BuildFine(CityCell cell, Transform root)
+    /// <summary>Adds everything in a cell, in full detail.</summary>
+    public static void BuildFine(CityCell cell, Transform root)
     {
         var isQuiet = true;
         foreach (var thing in cell.Things)

@@ -50,13 +50,14 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
                 building.SetPositionAndRotation(site.Ground, Rotations.FromEuler(0f, site.Heading, 0f));
                 walls.Build(building);
             }
-            foreach (
-                var thing in CityPlan
-                    .Get()
-                    .Cells.Where(cell => Vector3.Distance(cell.Middle, middle) < around)
-                    .SelectMany(static cell => cell.Things)
-            )
-                thing.Model.Place(root, thing.Foot, thing.Heading, thing.Scale);
+            var guestsTo = PlainFigures.From * DrawingQuality.Of(Screen.QualityLevel).Distance;
+            foreach (var cell in CityPlan.Get().Cells.Where(cell => Vector3.Distance(cell.Middle, middle) < around))
+            {
+                CityCells.BuildFine(cell, root);
+                foreach (var guest in CityGuests.In(cell.Column, cell.Row))
+                    if (guest.IsThere && Vector3.Distance(guest.Feet, Eye) < guestsTo)
+                        StreetGuest.Make(root, guest.Look).Appear(guest);
+            }
         }
         else if (Place is not null)
             Place.Build(root);

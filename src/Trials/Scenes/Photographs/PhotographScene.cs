@@ -46,6 +46,8 @@ static class PhotographScene
             object? builtFor = null;
             foreach (var shot in Photos)
             {
+                shot.Hour.Apply(Sun); // Before the city is built, because some people are there only in the evening.
+                (shot.IsInCity ? CityHours.Haze : shot.Place?.Haze)?.Apply();
                 if (!Equals(builtFor, shot.Ground))
                 {
                     if (ground)
@@ -54,8 +56,6 @@ static class PhotographScene
                     shot.BuildGround(ground.Transform);
                     builtFor = shot.Ground;
                 }
-                shot.Hour.Apply(Sun);
-                (shot.IsInCity ? CityHours.Haze : shot.Place?.Haze)?.Apply();
                 var cars = new SceneObject("Cars");
                 foreach (var car in shot.Cars)
                 {
@@ -63,7 +63,7 @@ static class PhotographScene
                     model.Transform.SetPositionAndRotation(car.Position, car.Rotation);
                     model.GetComponent<CarModel>()!.SwitchLampsOn();
                 }
-                var people = shot.People.Select(person => person.Place(cars.Transform)).ToArray();
+                Body[] people = [.. shot.People.Select(person => person.Place(cars.Transform)), .. ground!.GetComponentsInChildren<Body>()];
                 shot.Extras?.Invoke(cars.Transform);
                 if (shot.Level is { } level)
                     ParkTemplate.ShowBay(level, cars.Transform);
