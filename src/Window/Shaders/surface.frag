@@ -118,11 +118,7 @@ vec3 surroundings(vec3 ray, float roughness)
 /// blurs them. Only water is perfectly smooth. It reflects just the sky, because the skyline would look like dark blots on it.
 vec3 surroundings(vec3 ray, float roughness)
 {
-#ifdef RICH
-    const float SKY_SHARE = 0.55; // Post-processing adds the rest, and whatever stands beside the water.
-#else
-    const float SKY_SHARE = 1.0;
-#endif
+    const float SKY_SHARE = 0.6; // Real waves scatter the rest.
     if (roughness == 0.0) return SKY_SHARE * skyAlong(ray);
     float blur = roughness * 0.8;
     vec2 way = ray.xz * inversesqrt(dot(ray.xz, ray.xz) + 1e-5);
