@@ -21,10 +21,11 @@ public sealed class ProfileTaskSlot : Component
     /// <param name="count">Empty for a single item. Its name may then take up two lines.</param>
     public void Show(string name, string count)
     {
-        var isSingle = count.Length == 0;
+        const float room = Width - 8f;
+        const float maxShrinking = 1.2f; // Slightly longer names get smaller letters instead.
         valueText.Say(name);
-        valueText.Wraps = isSingle;
-        valueText.RectOf().SetSize(Width - 8f, isSingle ? TwoLines : OneLine);
+        valueText.Wraps = count.Length == 0 && valueText.PreferredSize.X > maxShrinking * room;
+        valueText.RectOf().SetSize(room, count.Length == 0 ? TwoLines : OneLine);
         countText.Text = count;
     }
 }

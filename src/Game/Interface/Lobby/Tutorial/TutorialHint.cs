@@ -164,7 +164,7 @@ public sealed class TutorialHint : Component
     /// </summary>
     void PlaceBesideRoad()
     {
-        const float belowLaps = 186f;
+        const float belowLaps = 208f; // Below the distance to the checkpoint, too.
         const float belowBanner = 240f; // Missions announce their goal there.
         var y = GamePlayManager.Mode == GamePlayManager.GameModeEnum.story ? belowBanner : belowLaps;
         bubble.Pin(new(0f, 1f), new(Sizes.Edge, -y), bubble.Size);
