@@ -44,7 +44,7 @@ public sealed class BattlePassFrame : Component
         (BattlePassID, EndDate, Name) = (state.BattlePassID, state.EndDate, state.BattlePassID);
         Title.Say(state.BattlePassName);
         CurrentLevel.Text = (state.PlayerLevel + 1).ToString(); // Counted from 1, like the level slots.
-        CurrentExp.Text = $"{state.ExpOfCurrentLevel}/{state.ExpStep}";
+        CurrentExp.Text = $"{state.ExpOfCurrentLevel.Localized()}/{state.ExpStep.Localized()}";
         if (Progress)
             Progress.FillAmount = (float)state.ExpOfCurrentLevel / Math.Max(state.ExpStep, 1);
         Badge.UpdatePassBadge(state.RewardBadgeCount);

@@ -92,7 +92,7 @@ public sealed partial class BattlePassLevelSlot : Component, Core.IScrollableIte
 
         ExpSlider.MaxValue = level.ExpStep;
         ExpToNextLevel.SceneObject.SetActive(level.IsCurrent());
-        ExpToNextLevel.Text = $"{level.ExpOfCurrentLevel}/{level.ExpStep}";
+        ExpToNextLevel.Text = $"{level.ExpOfCurrentLevel.Localized()}/{level.ExpStep.Localized()}";
         float newValue;
         if (level.IsCurrent())
             newValue = level.ExpOfCurrentLevel;

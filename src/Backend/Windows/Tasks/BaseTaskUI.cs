@@ -94,7 +94,7 @@ public abstract class BaseTaskUI<T> : Component, IScrollableItem<T>
         else if (task.Type == TaskType.ONE_SHOT)
             Notify(NotCompleteText);
         else
-            StepsLabel.Text = $"{task.CurrentStep}/{steps}";
+            StepsLabel.Text = $"{task.CurrentStep.Localized()}/{steps.Localized()}";
         StepsSlider.SceneObject.SetActive(isCompleted || !isLocked && task.Type != TaskType.ONE_SHOT);
         StepsSlider.MaxValue = Math.Max(steps, 1);
         StepsSlider.SetSilently(isCompleted ? StepsSlider.MaxValue : task.CurrentStep);

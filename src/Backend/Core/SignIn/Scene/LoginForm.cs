@@ -195,7 +195,7 @@ public sealed partial class LoginForm : Component
                 "Nobody uses this code yet. Create a new player with it?",
                 "Back",
                 () => { },
-                "Start over",
+                "Create account",
                 () => CreateWithCode(code),
                 "Account"
             );
