@@ -82,7 +82,7 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
     {
         othersText.SceneObject.SetActive(road is not null);
         if (road is not null)
-            othersText.Say("Somebody is waiting for a race at {0}", new Phrase(road));
+            othersText.Say("Somebody is waiting to race at {0}", new Phrase(road));
     }
 
     public override void Hide()
@@ -117,6 +117,8 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
         var others = Kit.Text(page, "", Sizes.Body, "Others", color: Palette.Gold, alignment: TextAlignment.Right)
             .Sized(900f, 40f)
             .At(1f, 0f, -Sizes.Edge, Sizes.Edge + Sizes.ButtonHeight + 188f);
+        foreach (var label in (TextLabel[])[count, road, others])
+            label.ShadowColor = Palette.BackLow; // The player's car is behind them.
         var start = Kit.Button(page, "START", ButtonStyle.Accent, name: "Start now")
             .Sized(300f, Sizes.ButtonHeight)
             .At(1f, 0f, -Sizes.Edge - 320f, Sizes.Edge)
