@@ -138,19 +138,18 @@ sealed class Dispatcher(ServiceCall request, Database database, BackendContent c
             return new(before);
         var (changes, rows) = (database.Changes, database.AddedRows);
         var answer = wrap(function.Run(new PlayerCall(player, name, database, content, now, random, request.Origin), body));
-        if (database.Changes != changes)
-        {
-            if (request.Origin.Length > 0)
-                new DailyWriteLimit(database, now).Count(
-                    player,
-                    request.Origin,
-                    database.AddedRows - rows,
-                    function.IsPolled ? 0 : body.Length
-                );
-            // Responses of polled functions aren't kept for repeated calls: the functions can safely run again.
-            if (!function.IsPolled)
-                responses.Store(request.Id, player, answer.Body);
-        }
+        var hasChanged = database.Changes != changes;
+        if (hasChanged && request.Origin.Length > 0)
+            new DailyWriteLimit(database, now).Count(
+                player,
+                request.Origin,
+                database.AddedRows - rows,
+                function.IsPolled ? 0 : body.Length
+            );
+        // Keep the response in case the call is repeated. Polled functions can safely run again. The check before a purchase can't: it would
+        // refuse what has been bought since.
+        if (hasChanged && !function.IsPolled || AzureFunctions.IsCheck(name))
+            responses.Store(request.Id, player, answer.Body);
         transaction.Commit();
         return answer;
     }

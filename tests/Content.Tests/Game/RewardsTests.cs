@@ -94,6 +94,34 @@ public sealed class RewardsTests : IDisposable
         Assert.Equal(2, Owned("tr21"));
     }
 
+    /// <summary>Each ticket is sold once, so a second purchase would be refused.</summary>
+    [Fact]
+    public void A_ticket_whose_response_was_lost_arrives_when_the_player_tries_again()
+    {
+        NimboModule.Get<NimboCurrencyModule>().AddCurrencyToProfile("GD", 1000, null);
+        game.Seconds(0.5f);
+        WaitAndClick("Seasons/season/Ground");
+        game.Seconds(0.5f);
+        WaitAndClick("Window/Tabs/Tickets");
+        game.Seconds(0.5f);
+        var gold = Balance("GD");
+        var price = Slot().Ticket.Price!.CurrencyValue;
+        ServiceClient.Current.LatencySeconds = 1f;
+        game.Click(Slot().Name + "/Ground/Buy");
+        game.Seconds(1.5f);
+        ServiceClient.Current.IsCutOff = true; // The service has already sold the ticket.
+        Assert.True(game.Until(() => game.CanClick("Message(Clone)/Veil/Window/Buttons/OK"), 15f));
+        ServiceClient.Current.IsCutOff = false;
+        game.Click("Message(Clone)/Veil/Window/Buttons/OK");
+        game.Seconds(0.5f);
+        WaitAndClick(Slot().Name + "/Ground/Buy");
+        Assert.True(game.Until(() => Slot().Owned.ActiveInHierarchy, 10f), "The ticket is still for sale.");
+        Assert.Equal(gold - price, Balance("GD"));
+
+        static TicketSlot Slot() =>
+            SceneObject.FindAll<TicketSlot>().First(static one => one.Ticket.PurchaseType == NimboPurchaseType.NOT_CONSUMABLE);
+    }
+
     [Fact]
     public void Each_season_has_another_car_or_pays_its_price()
     {

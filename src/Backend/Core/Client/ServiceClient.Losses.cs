@@ -89,8 +89,12 @@ public sealed partial class ServiceClient
     /// <summary>Does nothing for calls that need no session: their requests contain secrets, and their responses aren't kept.</summary>
     void KeepLostId<T>(Outgoing<T> call)
     {
-        if (call is { NeedsSession: true, IsPressed: true, Id.Length: > 0 })
-            lostIds[call.Content] = (call.Id, call.RepeatableUntil ?? Time.UnscaledNow + LostIdSeconds);
+        if (call is not { NeedsSession: true, IsPressed: true, Id.Length: > 0 })
+            return;
+        var until = call.RepeatableUntil ?? Time.UnscaledNow + LostIdSeconds;
+        lostIds[call.Content] = (call.Id, until);
+        if (call.Check is { } check)
+            lostIds[check.Content] = (check.Id, until);
     }
 
     /// <summary>Gives the call the ID of an earlier attempt that got no response, or else a new one.</summary>

@@ -21,6 +21,9 @@ public sealed partial class ServiceClient
     int pendingCalls;
     int signOutCount;
 
+    /// <summary>The check whose response is being delivered, or null.</summary>
+    (string Content, string Id)? deliveredCheck;
+
     internal ServiceClient(Game game)
     {
         this.game = game;
@@ -74,7 +77,11 @@ public sealed partial class ServiceClient
         if (needsSession && Session is null)
             throw new NotSignedInException();
         Raise(request);
-        var call = new Outgoing<T>(name, request, read, onResult, onError, needsSession) { SignOuts = signOutCount };
+        var call = new Outgoing<T>(name, request, read, onResult, onError, needsSession)
+        {
+            SignOuts = signOutCount,
+            Check = deliveredCheck,
+        };
         if (Press.Current is { } press && !AzureFunctions.AllowsNextPress(call.Function) && !TryBegin(press, ref call))
             return;
         if (!call.IsIdempotent)
@@ -172,7 +179,9 @@ public sealed partial class ServiceClient
             KeepSignIn(call.Name, call.Request);
         }
         Raise(call.Request);
+        deliveredCheck = AzureFunctions.IsCheck(call.Function) ? (call.Content, call.Id) : null;
         Guard(() => call.OnResult?.Invoke(result));
+        deliveredCheck = null;
         if (result is IFunctionResponse { Error: not null })
             CheckChange(call);
     }
@@ -272,6 +281,12 @@ public sealed partial class ServiceClient
 
         /// <summary>Equal for calls that ask for exactly the same.</summary>
         public string Content => $"{SignOuts} {Name} {Body}";
+
+        /// <summary>
+        /// The successful check that led to this purchase, or null. If the purchase's response gets lost, another attempt must pass the same
+        /// check: a new one would refuse what the player has already bought.
+        /// </summary>
+        public (string Content, string Id)? Check { get; init; }
 
         /// <summary>Number of sign-outs before the call.</summary>
         public int SignOuts { get; init; }

@@ -289,6 +289,9 @@ public static class AzureFunctions
     /// <summary>Whether the player may start the call again before it has ended. Chat messages often follow each other quickly.</summary>
     public static bool AllowsNextPress(string name) => IsIdempotent(name) || name == SendMessageToChat;
 
+    /// <summary>Whether the function only checks that a purchase is allowed.</summary>
+    public static bool IsCheck(string name) => name is PreStorePurchaseProccess or PreTicketPurchaseProccess or PreCalendarPurchaseProccess;
+
     static readonly string[] IdempotentPrefixes = ["Get", "Find", "Fetch", "Check", "Read", "Set", "Update", "Clear"];
 
     /// <summary>Returns a new list, in the order of declaration.</summary>
