@@ -103,7 +103,7 @@ public static class RoadsideProps
     static void Sign(MeshBuilder builder, AtlasTile print, float up, float width, float height, bool isMirrored = false)
     {
         var (x, low, high) = (width / 2f, up - height / 2f, up + height / 2f);
-        builder.Color = White * 0.85f;
+        builder.Color = Steel;
         builder.Face(new(x, low, 0f), new(x, high, 0f), new(-x, high, 0f), new(-x, low, 0f));
         builder.Slot("Print").Color = Color.White;
         var (left, right) = isMirrored ? (1f, 0f) : (0f, 1f);
