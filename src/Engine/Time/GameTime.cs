@@ -30,7 +30,7 @@ sealed class GameTime
     /// <summary>Real time since the start, in seconds. Long frames count in full.</summary>
     public double UnscaledNow;
 
-    /// <summary>Real time since the start, in seconds, without what long frames exceed <see cref="MaxUnscaledFrameSeconds"/> by.</summary>
+    /// <summary>Real time since the start, in seconds. Each frame counts for at most <see cref="MaxUnscaledFrameSeconds"/>.</summary>
     public double ClampedNow;
 
     public float UnscaledDelta;

@@ -107,7 +107,8 @@ public sealed partial class TitleDataManager
     }
 
     /// <summary>
-    /// Whether all that is stored for the car has been loaded. Choices made since then are known even if nothing could be loaded.
+    /// Whether everything stored for the car has been loaded. One known key doesn't prove that, because a choice that the player has just made
+    /// is known, too.
     /// </summary>
     bool IsKnown(string car) => known.ContainsKey("eng" + car) && known.ContainsKey("cbc" + car);
 

@@ -124,13 +124,12 @@ public sealed class ShopCarButtonPrefab : Component
         name.Wraps = false;
         name.MinFontSize = 17f;
 
-        var price = Corner("Price");
+        var price = AtCorner(Kit.Row(card, "Price", 8f));
+        price.FillsAcross = false;
         var icon = Kit.Icon(price, MoneyIcons.Cash, 28f, Color.White);
         var amount = Kit.Text(price, "", 26f, "Amount", isBold: true);
         amount.Wraps = false;
-        var owned = Corner("Owned");
-        Kit.Icon(owned, Icons.Check, 26f, Palette.Good);
-        Kit.Text(owned, "OWNED", 21f, isBold: true, color: Palette.Good).Wraps = false;
+        var owned = AtCorner(Kit.OwnedTag(card, 21f));
 
         var edge = Kit.Fill(card, "Selected", Palette.Accent, Sizes.Radius + 3f).FillingAll(-3f);
         edge.OutlineWidth = 5f;
@@ -149,12 +148,10 @@ public sealed class ShopCarButtonPrefab : Component
                 b.classBadge = badge;
             });
 
-        HorizontalLayout Corner(string part)
+        static HorizontalLayout AtCorner(HorizontalLayout row)
         {
-            var row = Kit.Row(card, part, 8f).Sized(150f, 40f).At(1f, 0f, -16f, 10f);
             row.Alignment = TextAlignment.Right;
-            row.FillsAcross = false;
-            return row;
+            return row.Sized(150f, 40f).At(1f, 0f, -16f, 10f);
         }
     }
 }

@@ -146,7 +146,7 @@ sealed class Clans(PlayerCall call)
         ) > 0;
 
     /// <summary>Whether the clan is one of those that exist from the beginning.</summary>
-    bool IsOfGame(string clan)
+    public bool IsOfGame(string clan)
     {
         var name = Get(clan).Name;
         return call.Content.SimulatedPlayers.Clans.Exists(one => one.Name == name);

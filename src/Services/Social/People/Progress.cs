@@ -150,8 +150,9 @@ static class Progress
             Raise(then, clan, sum.Wins, sum.Kilometers, sum.Experience);
             ClanTasks.Count(then, clan, StatisticNames.RacesWon, sum.Wins);
             ClanTasks.Count(then, clan, StatisticNames.Kilometres, sum.Kilometers);
-            // The rewards would pile up for years, until somebody joins and takes them all.
-            if (!new Clans(then).HasActivePlayers(clan))
+            // In the game's own clans, the rewards would pile up for years, until somebody joins and takes them all.
+            var records = new Clans(then);
+            if (records.IsOfGame(clan) && !records.HasActivePlayers(clan))
                 new ItemsInTransit(then).DropOldRewards(clan, FullChest);
         }
         CountedStatistics.ForgetWeeksBefore(then, PlayerTime.WeekOf(now) - WeeksKept);

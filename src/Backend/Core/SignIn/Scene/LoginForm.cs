@@ -243,7 +243,13 @@ public sealed partial class LoginForm : Component
     void TryDevice(int failures) =>
         Auth.LoginWithDevice(async result =>
         {
-            if (result.IsSuccess || failures == WaitsBeforeRetryMs.Length || SignInProblem.NeedsDecision(result.Error!))
+            // Without a response, the call has already been repeated for seconds.
+            if (
+                result.IsSuccess
+                || result.Error!.IsUnanswered
+                || failures == WaitsBeforeRetryMs.Length
+                || SignInProblem.NeedsDecision(result.Error)
+            )
             {
                 OnUserLogined(result);
                 return;

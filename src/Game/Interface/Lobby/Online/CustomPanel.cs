@@ -5,7 +5,7 @@ namespace ZarnStudios;
 /// <summary>The page to create a private room, or to join somebody else's.</summary>
 public sealed class CustomPanel : UISubPanel
 {
-    /// <summary>Time between two attempts to reach the game server again. One that is still under way goes on.</summary>
+    /// <summary>Time between two attempts to reach the game server again. An attempt that takes longer isn't interrupted.</summary>
     const float ReconnectSeconds = 10f;
 
     [Authored]

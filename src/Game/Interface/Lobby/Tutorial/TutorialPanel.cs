@@ -209,7 +209,7 @@ public sealed partial class TutorialPanel : UIBasePanel
             Events.UITutorial.ShowTutorial.Call(next);
     }
 
-    public bool HasOpenHint => hint.IsOpen;
+    public bool HasOpenHint => IsActiveAndEnabled && hint.IsOpen;
 
     /// <summary>If the hint points at this control, does the same as the hint's button. Otherwise, returns false.</summary>
     public bool TryContinue(Button control)
