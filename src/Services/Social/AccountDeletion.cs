@@ -10,13 +10,13 @@ static class AccountDeletion
         var clans = new Clans(call);
         if (clans.MembershipOf(call.Player) is { } member)
             clans.Leave(member);
-        // Unclaimed gifts aren't deleted with the messages that contain them, and private chats disappear with the account. Return all of
-        // these gifts first: the player's own are then deleted with their other items, and friends get theirs back.
+        // Private chats disappear with the account. Deleting their messages returns unclaimed gifts to their givers.
+        foreach (var other in call.Database.Query($"SELECT other FROM dialogs WHERE player = {call.Player}", row => row.GetString(0)))
+            new Messages(call).Delete(PrivateChatID.Of(call.Player, other), before: DateTime.MaxValue);
+        // In other chats, unclaimed gifts aren't deleted with the messages that contain them. Return them to the player first, so that they're
+        // deleted with the player's other items.
         var gifts = call.Database.Query(
-            $"""
-            SELECT number FROM messages WHERE content = {(int)MessageContent.ITEM} AND (sender = {call.Player} OR chat IN
-                (SELECT CASE WHEN player < other THEN player || other ELSE other || player END FROM dialogs WHERE player = {call.Player}))
-            """,
+            $"SELECT number FROM messages WHERE sender = {call.Player} AND content = {(int)MessageContent.ITEM}",
             row => row.GetInt64(0)
         );
         foreach (var gift in gifts)
