@@ -93,11 +93,11 @@ public static class StoreTXTHandler
         new(
             period switch
             {
-                DatePeriod.Day => "Left today: {0}",
-                DatePeriod.Week => "Left this week: {0}",
-                DatePeriod.Month => "Left this month: {0}",
-                DatePeriod.Year => "Left this year: {0}",
-                DatePeriod.AllTime => "Left: {0}",
+                DatePeriod.Day => "Available today : {0}",
+                DatePeriod.Week => "Available this week : {0}",
+                DatePeriod.Month => "Available this month : {0}",
+                DatePeriod.Year => "Available this year : {0}",
+                DatePeriod.AllTime => "Available all the time : {0}",
                 _ => "{0}",
             },
             left
