@@ -110,7 +110,7 @@ public class ObjectLoadManager : Component
         if (Game.Current.Assets.Load<SceneObject>(GameEnvironment) is { } template)
             gpOBJ = SceneObject.Instantiate(template);
         else
-            Log.Warning($"There is no template \"{GameEnvironment}\".");
+            Log.Warning("Prefab Resources klasöründe bulunamadı!");
     }
 
     IEnumerator WatchLoading()

@@ -70,7 +70,7 @@ public sealed class ConnectionChecker : Component
         if (isReported || noInternetTimer < timeoutDuration)
             return;
         isReported = true;
-        Log.Error("The internet connection is lost.");
+        Log.Error("İnternet bağlantısı kesildi!");
         Events.Common.PopupPanelShowed.Call(PopupPanel.PopUpEnum.connectionError);
     }
 }

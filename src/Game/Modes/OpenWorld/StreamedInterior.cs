@@ -30,7 +30,7 @@ sealed class StreamedInterior
             return;
         if (!Game.Current.Assets.HasTree(path))
         {
-            Log.Warning($"There is no template \"{path}\".");
+            Log.Warning("Prefab Resources klasöründe bulunamadı!");
             return;
         }
         building = parent;

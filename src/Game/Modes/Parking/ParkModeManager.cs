@@ -181,7 +181,7 @@ public sealed class ParkModeManager : Component
     {
         if (!parkLoadedGO)
             yield break;
-        Log.Detail("Mesh removed: " + parkLoadedGO.Name);
+        Log.Detail("Mesh silindi : " + parkLoadedGO.Name);
         if (PlaceKeeper.Instance)
             PlaceKeeper.Instance.PutAway(parkLoadedGO);
         parkLoadedGO = null;

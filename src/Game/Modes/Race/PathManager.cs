@@ -63,7 +63,7 @@ public sealed class PathManager : Component
                 pathPoints.Add(curve.P0);
         if (pathPoints.Count < 2)
         {
-            Log.Error("The path needs at least 2 points.");
+            Log.Error("TrackProgress: en az 2 path noktası gerekiyor.");
             return;
         }
         pts = [.. pathPoints];

@@ -341,7 +341,7 @@ public sealed partial class RaceModeManager : Component
     {
         if (!raceLoadedGO)
             yield break;
-        Log.Detail("Mesh removed: " + raceLoadedGO.Name);
+        Log.Detail("Mesh silindi : " + raceLoadedGO.Name);
         if (PlaceKeeper.Instance)
             PlaceKeeper.Instance.PutAway(raceLoadedGO);
         raceLoadedGO = null;

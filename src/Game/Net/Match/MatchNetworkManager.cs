@@ -151,8 +151,8 @@ public sealed partial class MatchNetworkManager : NetworkManager
                 look = look ?? DriverLook.Stranger(conn.Id),
             }
         );
-        Log.Info("Client connected: " + msg.PlayFabId);
-        Log.Detail($"Client connected, connection ID: {conn.Id}");
+        Log.Info("Client bağlandı: " + msg.PlayFabId);
+        Log.Detail($"Client bağlandı connection id : {conn.Id}");
         if (conn.IsReady)
             Matches.OnServerReady(conn);
     }
@@ -223,7 +223,7 @@ public sealed partial class MatchNetworkManager : NetworkManager
     /// <summary>Identifies the player before reporting ready: the server must know the player before it does anything for them.</summary>
     protected override void OnClientConnect()
     {
-        Log.Detail("Connected, asking the server to add the player");
+        Log.Detail("Client bağlandı, AddPlayer isteği gönderiliyor...");
         Client.Send(
             new AuthMessage
             {

@@ -69,7 +69,7 @@ public sealed partial class MatchServer
             BringIn(conn, match);
         }
         else if (conn.IsLocal)
-            Log.Warning("There is no open-world match: " + match); // Remote players must not be able to flood the log.
+            Log.Warning("OpenWorld match yok : " + match); // Remote players must not be able to flood the log.
     }
 
     void OnServerStartOpenWorldMatch(NetworkConnection sender)

@@ -142,7 +142,7 @@ public sealed partial class OnlineGameSpawner
         Network.StopClient();
         if (GamePlayManager.Mode != GamePlayManager.GameModeEnum.openworld)
             return false;
-        Log.Info("The server is down.");
+        Log.Info("Sunucu kapalı");
         StartOwnWorld();
         return false;
     }

@@ -108,7 +108,7 @@ public sealed partial class PlayerMatchData : NetworkComponent
             return;
         var server = MatchNetworkManager.Instance!.Server;
         if (!server.Spawned.TryGetValue(netId, out var car) || car.GetComponent<PlayerMatchData>() is not { } data)
-            Log.Warning("The car wasn't found.");
+            Log.Warning("Car bulunamadı");
         else if (data.playfabID == playfabID)
             data.SetFull(full);
         else
@@ -124,7 +124,7 @@ public sealed partial class PlayerMatchData : NetworkComponent
             return;
         if (!IsOwned)
             return;
-        Log.Info(name + " has joined your match.");
+        Log.Info(name + " senin match'ına katıldı!");
         Events.Common.OtherUserJoined.Call(name);
     }
 
@@ -135,7 +135,7 @@ public sealed partial class PlayerMatchData : NetworkComponent
             return;
         if (!IsOwned)
             return;
-        Log.Info(name + " has left your match.");
+        Log.Info(name + " senin match'ından ayrıldı!");
         GameEvents.Leave(name);
     }
 }

@@ -144,7 +144,7 @@ public sealed class AuthContext : Component
             },
             error =>
             {
-                Log.Warning($"The username can't be read: {error.GenerateErrorReport()}");
+                Log.Warning($"PlayFabId alınamadı: {error.GenerateErrorReport()}");
                 EnterGarage();
             }
         );

@@ -292,10 +292,10 @@ public sealed partial class LoginForm : Component
         Log.Detail($"Create Date : {created:u}");
         if (created >= TutorialCutoff)
         {
-            Log.Detail("The account was created after the cutoff.");
+            Log.Detail("Bu tarihten SONRA kayıt olmuş");
             return;
         }
-        Log.Detail("The account was created before the cutoff.");
+        Log.Detail("Bu tarihten ÖNCE kayıt olmuş");
         var preferences = Game.Current.Preferences;
         if (preferences.GetInt("old_user") != 0)
             return;

@@ -102,7 +102,7 @@ public sealed class BoardPrefab : Component
         once = false;
         if (!CanActivate())
         {
-            Log.Detail("This board doesn't pay again yet.");
+            Log.Detail("Henüz 6 saat dolmadı!");
             return;
         }
         Shattering.Break(SceneObject, velocity);

@@ -16,7 +16,7 @@ public static class MaterialCache
             cache[key] = request;
             return loaded;
         }
-        Log.Warning($"The material \"{key}\" can't be loaded.");
+        Log.Warning($"[MaterialCache] Addressable materyal bulunamadı veya yüklenemedi: '{key}'");
         request.Release();
         return null;
     }

@@ -131,7 +131,7 @@ public sealed class GridSlicer : Component
                 continue;
             if (fine.GetComponent<MeshRenderer>() is not { } near || plain.GetComponent<MeshRenderer>() is not { } far)
             {
-                Log.Error("The objects have no renderer.");
+                Log.Error("Objelerde Renderer yok!");
                 break;
             }
             var cell = new SceneObject($"LodGroup_{fine}_{i}", parentRoot);

@@ -18,15 +18,15 @@ public sealed class Road_Collider_Loader : Component
 
     public IEnumerator LoadLodMeshCoroutine(string gridKey)
     {
-        Log.Detail("Loading mesh: " + gridKey);
+        Log.Detail("Mesh yukleniyor : " + gridKey);
         var request = Game.Current.Assets.LoadAsync<SceneObject>(gridKey);
         yield return request;
         if (request.Asset is not { } template)
         {
-            Log.Warning("The mesh can't be loaded: " + gridKey);
+            Log.Warning("Mesh yüklenemedi. Key: " + gridKey);
             yield break;
         }
-        Log.Detail("Mesh assigned: " + template.Name);
+        Log.Detail("Mesh atandı: " + template.Name);
         var made = SceneObject.Instantiate(template);
         loadedCollider = made;
         currentInstanceLod = template;
@@ -42,7 +42,7 @@ public sealed class Road_Collider_Loader : Component
     {
         if (!currentInstanceLod)
             yield break;
-        Log.Detail("Mesh removed: " + go.Name);
+        Log.Detail("Mesh silindi : " + go.Name);
         Destroy(go);
         yield return null;
         currentInstanceLod = null;
