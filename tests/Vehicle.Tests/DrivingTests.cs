@@ -319,8 +319,6 @@ public class DrivingTests
     {
         using var drive = new DrivingGame();
         var car = drive.Car;
-        var (body, paint) = (car.Chassis!.GetComponent<MeshRenderer>()!, new Material("Paint") { Kind = SurfaceKind.Paint });
-        body.SharedMaterial = paint;
         car.Transform.SetPositionAndRotation(Vector3.UnitY * 1.5f, Rotations.FromEuler(0f, 30f, 180f));
         car.isDrivenElsewhere = true; // While another player drives the car, only that player's game may reset it.
         drive.Seconds(6f);
@@ -329,13 +327,13 @@ public class DrivingTests
         Assert.True(car.Transform.Up.Y < -0.9f);
 
         drive.Until(() => car.Transform.Up.Y > 0.9f, 2f);
-        var (changes, wasSolid) = (0, true);
-        bool IsSolid() => body.SharedMaterial == paint;
+        var body = car.Chassis!.GetComponent<MeshRenderer>()!;
+        var (changes, wasVisible) = (0, body.Enabled);
         void Watch()
         {
-            if (IsSolid() != wasSolid)
+            if (body.Enabled != wasVisible)
             {
-                wasSolid = !wasSolid;
+                wasVisible = !wasVisible;
                 changes++;
             }
         }
@@ -343,14 +341,14 @@ public class DrivingTests
         Assert.InRange(changes, 12, 16);
         drive.Seconds(0.5f, Watch);
         car.ResetVehicle();
-        drive.Until(() => !IsSolid(), 1f);
+        drive.Until(() => !body.Enabled, 1f);
         car.Enabled = false; // As at the end of a race.
-        Assert.True(IsSolid());
+        Assert.True(body.Enabled);
         car.Enabled = true;
         drive.Seconds(6f, Watch);
         changes = 0;
         drive.Seconds(2f, Watch);
-        Assert.Equal((0, true), (changes, IsSolid()));
+        Assert.Equal((0, true), (changes, body.Enabled));
         Assert.Equal(30f, car.Transform.EulerAngles.Y, 1f);
     }
 }

@@ -100,7 +100,7 @@ public partial class Vehicle
         steerDirection = velocityDirection = default;
         isNOSGettingReady = isNOSReady = isOneShotNOSActive = false;
         shiftDownLockedUntil = 0f;
-        isBodySolid = true;
+        isBodyVisible = true;
         lastActiveAIBehaviourIndex = -1;
     }
 

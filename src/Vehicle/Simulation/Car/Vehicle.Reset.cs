@@ -36,10 +36,7 @@ public partial class Vehicle
     float resetMeshTimer;
 
     [Runtime]
-    bool isBodySolid = true;
-
-    [Runtime]
-    readonly GhostLook ghostLook = new();
+    bool isBodyVisible = true;
 
     [Runtime]
     bool isGhost;
@@ -110,17 +107,16 @@ public partial class Vehicle
             part.ExcludedLayers = ghost ? part.ExcludedLayers | vehicles : part.ExcludedLayers & ~vehicles;
     }
 
-    void Blink() => ShowBody(isSolid: (int)MathF.Round(resetMeshTimer * BlinksPerSecond) % 2 == 0);
+    void Blink() => ShowBody((int)MathF.Round(resetMeshTimer * BlinksPerSecond) % 2 == 0);
 
-    void ShowBody(bool isSolid)
+    void ShowBody(bool isVisible)
     {
-        if (isSolid == isBodySolid)
+        if (isVisible == isBodyVisible)
             return;
-        isBodySolid = isSolid;
-        if (isSolid)
-            ghostLook.Hide();
-        else
-            ghostLook.Show(vehicleRenderers);
+        isBodyVisible = isVisible;
+        foreach (var renderer in vehicleRenderers)
+            if (renderer)
+                renderer.Enabled = isVisible;
     }
 
     /// <summary>
@@ -219,7 +215,7 @@ public partial class Vehicle
         else if (trailerInstance.Joint.ConnectedVehicle is { } towing)
             Transform.Position = Transform.Position with { Y = towing.Transform.Position.Y };
 
-        ShowBody(isSolid: true); // Otherwise, models that are transparent right now would stay so.
+        ShowBody(true); // Otherwise renderers that a blink is hiding right now would stay hidden.
         vehicleRenderers = Array.FindAll(GetComponentsInChildren<MeshRenderer>(), r => r.Enabled);
         resetMeshTimer = Settings.resetPreviewTime;
         SetGhost(resetMeshTimer > 0f);

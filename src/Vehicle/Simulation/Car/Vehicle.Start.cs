@@ -167,7 +167,7 @@ public partial class Vehicle
         StopAllRoutines();
         inputs.StopRumble();
         isNOSGettingReady = false;
-        ShowBody(isSolid: true); // It may be transparent right now.
+        ShowBody(true); // A blink may be hiding it right now.
         sfx?.StopLoops();
         vfx?.EmitNOSFlames(false);
         if (!stats.isEngineStarting)
