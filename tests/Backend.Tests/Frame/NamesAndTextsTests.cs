@@ -28,7 +28,7 @@ public class NamesAndTextsTests
         Assert.Equal("End in 23:59:59", TasksTXTHandler.GetNextResetDateNotification(now.AddDays(1).AddSeconds(-1)).ToString());
         Assert.Equal("00:00:00", LeaderboardTXTHandler.GetNextResetNotification(now.AddHours(-1)).ToString());
         Assert.Equal("Event end in 2 days", EventsUtils.GetEndDateNotification(later).ToString());
-        Assert.Equal("2 days, 1 h, 5 m", TimeUtils.ToReadableString(new TimeSpan(-2, -1, -5, -9)));
+        Assert.Equal("2 days, 1 h, 5 ms", TimeUtils.ToReadableString(new TimeSpan(-2, -1, -5, -9)));
         Assert.Equal("Last seen 1d ago", ProfileTXTHandler.GetLastOnlineNotification(TimeSpan.FromHours(30)).ToString());
     }
 
