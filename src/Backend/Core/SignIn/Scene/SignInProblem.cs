@@ -74,7 +74,7 @@ static class SignInProblem
             new Phrase(
                 "This device no longer recognizes you: {0} can't be read. Your progress is safe. Put the file back and try again, "
                     + "or sign in with your account.",
-                Device.IdentifierFile
+                Device.LostFile
             ),
             "Try again",
             tryAgain,
