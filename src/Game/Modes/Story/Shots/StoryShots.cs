@@ -20,7 +20,7 @@ public sealed class StoryShots : Component
     {
         var input = Game.Current.Input;
         isSkipped |=
-            input[Key.Enter].WentDown
+            input.EnterWentDown
             || input[Key.Space].WentDown
             || input[Key.Escape].WentDown
             || input[MouseButton.Left].WentDown
