@@ -27,7 +27,7 @@ static class Shops
             Store(
                 Specials,
                 "Boxes",
-                "Boxes full of parts",
+                "Packed with parts",
                 Slot("box_bronze", "CR", 900, "Parts and cash", perDay: 5),
                 Slot("box_silver", "GD", 25, "Better parts, maybe a booster", perDay: 2, discount: 20),
                 Slot("box_gold", "GD", 60, "The best parts, maybe a booster")
