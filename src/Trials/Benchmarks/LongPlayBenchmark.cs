@@ -13,10 +13,7 @@ static class LongPlayBenchmark
     const double UsualMinutes = 30.0;
     const double Megabyte = 1 << 20;
 
-    /// <summary>Seconds on each page.</summary>
     const float PageSeconds = 0.4f;
-
-    /// <summary>Seconds of each drive.</summary>
     const float DriveSeconds = 8f;
 
     static readonly Event[] Pages =

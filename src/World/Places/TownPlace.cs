@@ -95,7 +95,6 @@ public static class TownPlace
 
     static RoadPoint Quayside(float x, float z) => Narrow(x, z) with { LeftBarrier = RoadBarrier.Wall };
 
-    /// <summary>A narrow street with a wall on the right.</summary>
     static RoadPoint Walled(float x, float z) => Narrow(x, z) with { RightBarrier = RoadBarrier.Wall };
 
     static RoadPoint Wide(float x, float z) => Narrow(x, z) with { Width = Boulevard };
