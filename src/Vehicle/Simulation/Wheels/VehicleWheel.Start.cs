@@ -41,12 +41,7 @@ public partial class VehicleWheel
         TireHealth = 1f;
 
         suspension = Suspension;
-        if (suspension is not null)
-        {
-            suspension.Camber = suspension.Camber;
-            suspension.Caster = suspension.Caster;
-            suspension.Toe = suspension.Toe;
-        }
+        suspension?.LimitAngles();
         if (trailerInstance)
             brakeModule = trailerInstance.Brakes;
         else
