@@ -146,7 +146,10 @@ public sealed partial class CarTest
         Start();
         var gamepad = withKeys ? null : game.Input.Connect("gamepad");
         car.Rigidbody!.Velocity = car.Transform.Forward * (wanted / 3.6f);
-        var (changes, gear, nextDecision, foot) = (0, 0, 0f, 0.3f);
+        var changes = 0;
+        var gear = 0;
+        var nextDecision = 0f;
+        var foot = 0.3f;
         for (var time = 0f; time < Settled + Watched; time += FrameSeconds)
         {
             if (time >= nextDecision)

@@ -93,7 +93,11 @@ public sealed partial class CarTest
         Hold(Key.W);
         Until(() => Speed > 0.5f, 5f); // the engine starts first
         var from = car.Transform.Position;
-        var (time, quickest, quarterMile, fastest, lastGain) = (0f, -1f, -1f, 0f, 0f);
+        var time = 0f;
+        var quickest = -1f;
+        var quarterMile = -1f;
+        var fastest = 0f;
+        var lastGain = 0f;
         while (time < 240f && time - lastGain < 15f)
         {
             Frame();

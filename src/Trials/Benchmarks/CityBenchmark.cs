@@ -53,7 +53,10 @@ static class CityBenchmark
         List<int> triangles = new(room);
         List<HardFrame> late = new(room / FrameLimit);
         using var work = new FrameWork();
-        var (begin, last, fastest, meters) = (Stopwatch.GetTimestamp(), Stopwatch.GetTimestamp(), 0f, 0f);
+        var begin = Stopwatch.GetTimestamp();
+        var last = begin;
+        var fastest = 0f;
+        var meters = 0f;
         JsonObject? memoryEarly = null;
         var (blocking, lastBlocking) = (0, LastBlocking());
         while (Seconds(begin) < minutes * 60.0)

@@ -49,7 +49,10 @@ static class NetworkBenchmark
             players.Add(player);
         }
 
-        var (milliseconds, slowest, allocated, sent) = (0.0, 0.0, 0L, 0L);
+        var milliseconds = 0.0;
+        var slowest = 0.0;
+        var allocated = 0L;
+        var sent = 0L;
         var watch = Stopwatch.StartNew();
         Action<ILine> accept = line => server.Accept(line);
         for (var frame = 0; frame < SettlingFrames + Frames; frame++)

@@ -41,7 +41,10 @@ static class PeopleBenchmark
         game.FrameAndPicture(ScriptPlayer.FrameSeconds);
         foreach (var animator in animators)
             animator.SetFloat(MotionNames.MovementZ, Pace.Walk);
-        var (moving, still, bytes, triangles) = (double.MaxValue, double.MaxValue, long.MaxValue, 0);
+        var moving = double.MaxValue;
+        var still = double.MaxValue;
+        var bytes = long.MaxValue;
+        var triangles = 0;
         // Other programs can only add to the time, so the minimum of several rounds is the most accurate.
         for (var round = 0; round < Rounds; round++)
         {

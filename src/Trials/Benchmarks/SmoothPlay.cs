@@ -28,7 +28,13 @@ static class SmoothPlay
     public static JsonObject Measure(Game game, double maxSeconds, string end, Func<bool> isSeen)
     {
         var (begin, last) = (Stopwatch.GetTimestamp(), Stopwatch.GetTimestamp());
-        var (frames, drivingFrames, longest, longestHidden, placeStands, seenFrom, drivingFrom) = (0, 0, 0.0, 0.0, 0.0, 0.0, 0.0);
+        var frames = 0;
+        var drivingFrames = 0;
+        var longest = 0.0;
+        var longestHidden = 0.0;
+        var placeStands = 0.0;
+        var seenFrom = 0.0;
+        var drivingFrom = 0.0;
         using var work = new FrameWork();
         work.Update();
         List<HardFrame> hard = [];

@@ -90,7 +90,10 @@ sealed unsafe class SurfacePainter
     {
         Rlgl.DisableColorBlend();
         Material? material = null;
-        var (lit, mayBeShaded, isTwoSided, queuedTriangles) = (0u, false, false, 0);
+        var lit = 0u;
+        var mayBeShaded = false;
+        var isTwoSided = false;
+        var queuedTriangles = 0;
         foreach (ref readonly var draw in view.Solid)
         {
             ShowBothSides(draw.Material.Kind == SurfaceKind.Cutout, ref isTwoSided);

@@ -286,7 +286,11 @@ public sealed class View
             ref readonly var piece = ref pieces[entries[i].Piece];
             var part = entries[i].Submesh;
             var material = MaterialOf(piece, part)!;
-            var (first, nearest, lights, mayBeShaded, start) = (poseCount, float.MaxValue, 0u, false, i);
+            var first = poseCount;
+            var nearest = float.MaxValue;
+            var lights = 0u;
+            var mayBeShaded = false;
+            var start = i;
             for (; i < entryCount && keys[i] == keys[start]; i++)
             {
                 AddPose(pieces[entries[i].Piece].Pose);

@@ -133,7 +133,10 @@ public sealed class UserInfoPanel : Component
     /// <summary>Stacks the lines, with the newest at the bottom.</summary>
     void Show()
     {
-        var (isOpen, isCovered, now, y) = (IsOpen, IsPhoneOpen, Time.UnscaledNow, MinY);
+        var isOpen = IsOpen;
+        var isCovered = IsPhoneOpen;
+        var now = Time.UnscaledNow;
+        var y = MinY;
         for (var i = 0; i < plates.Length; i++)
         {
             var (plate, index) = (plates[i], lines.Count - 1 - i);
