@@ -145,7 +145,7 @@ public class DrivingTests
             if (car.Stats.currentGear != gear)
             {
                 gear = car.Stats.currentGear;
-                changes = changes + 1;
+                changes++;
             }
         });
         Assert.InRange(changes, 0, 1);
@@ -168,7 +168,7 @@ public class DrivingTests
                 if (car.Stats.currentGear != gear)
                 {
                     gear = car.Stats.currentGear;
-                    changes = changes + 1;
+                    changes++;
                 }
             });
             Assert.InRange(changes, 0, 2);

@@ -27,9 +27,9 @@ public sealed class PictureTexture : Texture
         long b = 0;
         for (var i = 0; i < Pixels.Length; i += 4)
         {
-            r = r + Pixels[i];
-            g = g + Pixels[i + 1];
-            b = b + Pixels[i + 2];
+            r += Pixels[i];
+            g += Pixels[i + 1];
+            b += Pixels[i + 2];
         }
         var all = Math.Max(Pixels.Length / 4, 1) * 255f;
         return new(r / all, g / all, b / all);

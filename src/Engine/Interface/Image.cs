@@ -169,8 +169,8 @@ public sealed class Image : Graphic
     {
         var shown = size / (picture * MathF.Max(size.X / picture.X, size.Y / picture.Y));
         var lost = (textureMax - textureMin) * (Vector2.One - shown) * 0.5f;
-        textureMin = textureMin + lost;
-        textureMax = textureMax - lost;
+        textureMin += lost;
+        textureMax -= lost;
     }
 
     static void Fit(Vector2 picture, ref Vector2 min, ref Vector2 max)

@@ -91,10 +91,8 @@ public static partial class Kit
         (mark.RectOf().AnchorMin, mark.RectOf().AnchorMax, mark.RectOf().Pivot) = (new(0f, 0f), new(1f, 0f), new(0.5f, 0f));
         (mark.RectOf().SizeDelta, mark.RectOf().AnchoredPosition, mark.CatchesPointer) = (new(-36f, 5f), new(0f, 2f), false);
         var row = Row(ground, "Content", 12f).Filling(8f, 0f, 8f, 0f); // Keeps the texts of narrow tabs apart.
-        {
-            row.Alignment = TextAlignment.Middle;
-            row.FillsAcross = false;
-        }
+        row.Alignment = TextAlignment.Middle;
+        row.FillsAcross = false;
         if (icon is not null)
             Icon(row, icon, 30f);
         var label = Text(row, text, Sizes.Body, "Text", isBold: true);

@@ -75,7 +75,7 @@ static class NetworkBenchmark
             server.Read();
             server.Write();
             var taken = Stopwatch.GetElapsedTime(begun).TotalMilliseconds;
-            milliseconds = milliseconds + taken;
+            milliseconds += taken;
             slowest = Math.Max(slowest, taken);
             allocated += GC.GetAllocatedBytesForCurrentThread() - before;
             SpinWait.SpinUntil(() => watch.Elapsed.TotalSeconds >= (frame + 1) * FrameSeconds);

@@ -78,7 +78,7 @@ sealed class Duellist : Component
             Fight(own, other, now);
         else if (now > FightSeconds + RestSeconds && !isResting)
         {
-            rounds = rounds + 1;
+            rounds++;
             isResting = true;
         }
     }

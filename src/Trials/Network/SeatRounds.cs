@@ -71,7 +71,7 @@ public sealed class SeatRounds
                     right = network.Client.ServerNow;
                 yield return null;
             }
-            waited = waited + right - moment;
+            waited += right - moment;
             longest = Math.Max(longest, right - moment);
             foreach (var fault in FindFaults(network, isDriving))
             {

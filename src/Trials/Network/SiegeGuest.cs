@@ -28,12 +28,10 @@ sealed class SiegeGuest
     {
         Connections++;
         client.Stop(); // Removes the spawned objects, which would slow down the other players in this program.
-        {
-            client = new();
-            IsAccepted = false;
-            HasAsked = false;
-            Room = default;
-        }
+        client = new();
+        IsAccepted = false;
+        HasAsked = false;
+        Room = default;
         client.OnRecord<ClientMatchMessage>(Take);
         client.OnRecord<OnlineGameSpawner.OpenWorldAssignMessage>(world => Room = world.matchId);
         client.OnRecord<OnlineGameSpawner.OpenWorldCreateMessage>(world => Room = world.matchId);

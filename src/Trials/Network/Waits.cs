@@ -41,7 +41,7 @@ sealed class Waits
                 return;
             var waited = Stopwatch.GetElapsedTime(since).TotalMilliseconds;
             since = 0;
-            Count = Count + 1;
+            Count++;
             Slowest = Math.Max(Slowest, Math.Round(waited));
             if (waited > LateMilliseconds)
                 Late++;

@@ -70,7 +70,7 @@ sealed class ParkingRun : Component
             Press(0f, 0f, isStopping: true);
             if (MathF.Abs(speed) < 0.1f)
             {
-                leg = leg + 1;
+                leg++;
                 along = 0f;
             }
             return;

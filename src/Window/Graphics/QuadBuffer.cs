@@ -48,8 +48,8 @@ sealed unsafe class QuadBuffer<T>(Action<int> layOut)
             if (layoutStart != firstCorner - inside)
                 LayOutFrom(firstCorner - inside);
             Rlgl.DrawVertexArrayElements(inside / 4 * 6, drawn / 4 * 6, null);
-            firstCorner = firstCorner + drawn;
-            count = count - drawn;
+            firstCorner += drawn;
+            count -= drawn;
         }
     }
 

@@ -69,8 +69,8 @@ public static class CityMapSheet
             var direction = Vector2.Normalize(b - a);
             var aside = StreetNet.LeftOf(direction) * half;
             // A little longer, to close gaps in bends.
-            a = a - direction * half * 0.6f;
-            b = b + direction * half * 0.6f;
+            a -= direction * half * 0.6f;
+            b += direction * half * 0.6f;
             builder.Quad(At(a + aside, layer), At(b + aside, layer), At(b - aside, layer), At(a - aside, layer));
         }
 

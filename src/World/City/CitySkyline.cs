@@ -107,7 +107,7 @@ static class CitySkyline
             top = MathF.Min(top, foot.Y + solid.Max.Y * house.Scale);
         }
         var inset = new Vector3(Inset, 0f, Inset);
-        low = low + inset;
+        low += inset;
         high = (high - inset) with { Y = top - Inset };
         if (high.X <= low.X || high.Z <= low.Z || high.Y <= low.Y)
             return;

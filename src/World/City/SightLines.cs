@@ -54,8 +54,8 @@ public sealed class SightLines
         const float inside = 0.71f * CellSize;
         var (origin, along, across) = (corners[0], corners[1] - corners[0], corners[3] - corners[0]);
         var (length, depth) = (along.Length(), across.Length());
-        along = along / length;
-        across = across / depth;
+        along /= length;
+        across /= depth;
         for (var i = inside; i <= length - inside; i += CellSize / 2f)
         for (var k = inside; k <= depth - inside; k += CellSize / 2f)
         {

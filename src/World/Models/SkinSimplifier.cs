@@ -198,7 +198,7 @@ public sealed class SkinSimplifier
         }
         // Otherwise remove one of its vertices, accepting an error of a few millimeters.
         var strict = (tolerance, minNormalDot);
-        tolerance = tolerance + 0.004f;
+        tolerance += 0.004f;
         minNormalDot = 0.9f;
         foreach (var vertex in new[] { t.A, t.B, t.C })
             if (!isGone[index])

@@ -136,9 +136,9 @@ static class CrowdTexture
         /// <summary>Draws a thick line with round ends, lit from above.</summary>
         public void Limb(Vector2 from, Vector2 to, float radius, Vector3 color)
         {
-            from = from * size;
-            to = to * size;
-            radius = radius * size;
+            from *= size;
+            to *= size;
+            radius *= size;
             var (low, high) = (Vector2.Min(from, to) - new Vector2(radius), Vector2.Max(from, to) + new Vector2(radius));
             var direction = to - from;
             for (var row = Row(high.Y); row <= Row(low.Y); row++)

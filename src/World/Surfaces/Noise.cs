@@ -33,10 +33,10 @@ public static class Noise
         {
             sum += At(x, y, period, seed + i) * strength;
             total += strength;
-            x = x * 2f;
-            y = y * 2f;
-            period = period * 2;
-            strength = strength * 0.5f;
+            x *= 2f;
+            y *= 2f;
+            period *= 2;
+            strength *= 0.5f;
         }
         return sum / total;
     }

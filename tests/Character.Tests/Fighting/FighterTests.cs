@@ -23,7 +23,7 @@ public class FighterTests
                 Assert.Equal(10, gun.LoadedBulletsLeft);
             if (fighter.State != last)
             {
-                changes = changes + 1;
+                changes++;
                 last = fighter.State;
             }
         }

@@ -63,7 +63,7 @@ public sealed class BubbleChatMessage : ChatLine
         {
             SlotDrawer.Sized(SlotSize, SlotSize).At(0f, 0f, MarginX, MarginY);
             width = MathF.Max(width, SlotSize);
-            height = height + SlotSize;
+            height += SlotSize;
         }
         var (bubbleWidth, bubbleHeight) = (width + 2f * MarginX, height + 2f * MarginY);
         var side = isOwn ? 1f : 0f;

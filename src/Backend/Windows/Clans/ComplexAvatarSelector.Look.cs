@@ -43,9 +43,7 @@ public sealed partial class ComplexAvatarSelector
         var ground = root.SceneObject.AddComponent<Image>(i => i.CornerRadius = Sizes.Radius);
         Kit.Clickable(ground);
         var edge = Kit.Fill(ground, "Edge", Palette.Text with { A = 0.3f }, Sizes.Radius).Filling(); // Keeps dark colors visible.
-        {
-            edge.OutlineWidth = 2f;
-            edge.CatchesPointer = false;
-        }
+        edge.OutlineWidth = 2f;
+        edge.CatchesPointer = false;
     }
 }

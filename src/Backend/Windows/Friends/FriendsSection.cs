@@ -51,7 +51,7 @@ public abstract class FriendsSection : Component
     public void Clean()
     {
         isFilled = false;
-        latestRequest = latestRequest + 1;
+        latestRequest++;
         Scroller.HideAll();
         Empty.Hidden();
     }

@@ -166,7 +166,7 @@ public partial class AvatarDrawer : Component
 
     void Draw(Sprite? sprite)
     {
-        latestRequest = latestRequest + 1;
+        latestRequest++;
         isDrawn = true;
         AvatarImage.Sprite = sprite;
     }

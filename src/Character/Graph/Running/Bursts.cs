@@ -15,7 +15,7 @@ static class Bursts
             if (time > wait && !actor.IsReloading)
             {
                 time = 0f;
-                phase = phase + 1;
+                phase++;
             }
         }
         else if (gun.LoadedBulletsLeft <= 0)
@@ -26,7 +26,7 @@ static class Bursts
             if (time > duration)
             {
                 time = 0f;
-                phase = phase + 1;
+                phase++;
             }
         }
     }

@@ -43,8 +43,8 @@ struct Piece
     public void TripleDetailDistances()
     {
         const float farther = 3f * 3f;
-        SeenFromSquared = SeenFromSquared * farther;
-        SeenToSquared = SeenToSquared * farther;
+        SeenFromSquared *= farther;
+        SeenToSquared *= farther;
     }
 
     public static Piece Of(MeshRenderer renderer, Mesh mesh)

@@ -75,7 +75,7 @@ sealed class GlyphAtlas
         if (x + width + Gap > PageSize)
         {
             x = Gap;
-            y = y + rowHeight + Gap;
+            y += rowHeight + Gap;
             rowHeight = 0;
         }
         if (y + height + Gap > PageSize)

@@ -225,8 +225,8 @@ sealed partial class Painter(InterfacePicture picture)
         var (topLeft, bottomRight) = (new Vector2(min.X, max.Y) * unit, new Vector2(max.X, min.Y) * unit);
         if (!isUpright)
             return (topLeft, bottomRight);
-        topLeft = topLeft + origin;
-        bottomRight = bottomRight + origin;
+        topLeft += origin;
+        bottomRight += origin;
         if (!snaps)
             return (topLeft, bottomRight);
         var (from, to) = (Round(topLeft), Round(bottomRight));

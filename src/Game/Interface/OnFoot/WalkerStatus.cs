@@ -46,11 +46,9 @@ public sealed class WalkerStatus : Component
             .Sized(180f, 44f)
             .At(1f, 0f, 0f, 54f)
             .Hidden(); // Above the name, which may be long.
-        {
-            bullets.ReadsMarkup = false;
-            bullets.Wraps = false;
-            bullets.ShadowColor = Palette.BackLow;
-        }
+        bullets.ReadsMarkup = false;
+        bullets.Wraps = false;
+        bullets.ShadowColor = Palette.BackLow;
         return area.SceneObject.AddComponent<WalkerStatus>(s => (s.Health, s.Bullets) = (health, bullets));
     }
 }

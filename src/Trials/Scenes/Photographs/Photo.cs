@@ -115,7 +115,7 @@ sealed record Photo(string Name, Place? Place, TimeOfDay Hour)
         // A car that has to back in approaches from the opposite side.
         if (isBackedInto)
         {
-            heading = heading + 180f;
+            heading += 180f;
             slope = -slope;
             into = -into;
         }

@@ -101,7 +101,7 @@ sealed class SoleWatch : Component
         slides.Steps++;
         if (foot.Slid > Far)
             slides.Far++;
-        slides.Sum = slides.Sum + foot.Slid;
+        slides.Sum += foot.Slid;
         slides.Worst = MathF.Max(slides.Worst, foot.Slid);
     }
 }

@@ -310,7 +310,7 @@ public sealed partial class SimpleAICar : Component
         var weight = Utility.Clamp01(1f - 1.2f * closest);
         if (closest > 0.7f)
         {
-            steer = steer * 1.5f;
+            steer *= 1.5f;
             weight = 0.1f;
         }
         return new(Utility.Limit(steer, -1f, 1f), weight);

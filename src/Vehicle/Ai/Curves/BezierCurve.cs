@@ -120,10 +120,10 @@ public struct BezierCurve : ICurve
 
     public void Offset(Vector3 offset)
     {
-        p0 = p0 + offset;
-        p1 = p1 + offset;
-        p2 = p2 + offset;
-        p3 = p3 + offset;
+        p0 += offset;
+        p1 += offset;
+        p2 += offset;
+        p3 += offset;
         Refresh();
     }
 

@@ -113,8 +113,8 @@ public struct HermiteCurve : ICurve
 
     public void Offset(Vector3 offset)
     {
-        p0 = p0 + offset;
-        p1 = p1 + offset;
+        p0 += offset;
+        p1 += offset;
         Refresh();
     }
 

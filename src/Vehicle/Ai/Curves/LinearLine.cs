@@ -104,8 +104,8 @@ public struct LinearLine : ISpline
 
     public void Offset(Vector3 offset)
     {
-        a = a + offset;
-        b = b + offset;
+        a += offset;
+        b += offset;
         Refresh();
     }
 

@@ -205,8 +205,8 @@ public sealed class FootPlanter : Component, IGoalSetter
             var left = MathF.Exp(-Time.Delta / ReleaseSeconds * 2f);
             foot.Stands = false;
             foot.StepElapsed = 0f;
-            foot.Offset = foot.Offset * left;
-            foot.Turn = foot.Turn * left;
+            foot.Offset *= left;
+            foot.Turn *= left;
             FindGround(ref foot, sole + foot.Offset, atOnce: false);
             return;
         }
@@ -302,7 +302,7 @@ public sealed class FootPlanter : Component, IGoalSetter
         // During a transition, the animated foot may pass through the ground.
         if (up < 0f)
         {
-            lift = lift - up;
+            lift -= up;
             up = 0f;
         }
         if (rise > 0f)
