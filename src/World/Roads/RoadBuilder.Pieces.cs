@@ -126,6 +126,7 @@ public sealed partial class RoadBuilder
             r.IsStatic = true;
             r.CastsShadow = castsShadow;
             r.DetailOf = piece.Transform;
+            r.DetailExtent = extent;
             r.MinDistance = isAfar ? NearTo : 0f;
             r.MaxDistance = isAfar ? float.PositiveInfinity : NearTo;
         });
