@@ -104,6 +104,7 @@ public sealed partial class TopPanel : UIBasePanel
         if (!showroom)
             Hear(NimboModule.Get<NimboCurrencyModule>().OnBuyCurrencyClicked, BuyMoney);
         DisplayLevelData(); // The level may have changed while the bar was hidden.
+        DrawAvatar();
     }
 
     protected override void OnStart()
@@ -117,7 +118,6 @@ public sealed partial class TopPanel : UIBasePanel
             GarageButtonClicked();
         DisplayName();
         DisplayLevelData();
-        DrawAvatar();
         PlaceAccountIcon();
         ShowCar();
         if (!PlayFabClientAPI.IsClientLoggedIn())
