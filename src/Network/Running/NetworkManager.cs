@@ -37,7 +37,13 @@ public abstract partial class NetworkManager : Component
     {
         Server = new();
         Client = new();
-        accept = line => Server.Accept(line);
+        accept = line =>
+        {
+            if (line.IsOutdated)
+                line.Close();
+            else
+                Server.Accept(line);
+        };
         Server.Connected += ServerConnected;
         Server.Ready += OnServerReady;
         Server.PlayerWanted += OnServerAddPlayer;
