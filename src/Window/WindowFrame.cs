@@ -43,7 +43,7 @@ sealed class WindowFrame
     public void Update(bool isScripted)
     {
         var drawing = game.Drawing;
-        if (!isScripted && IsAltEnterPressed)
+        if (!isScripted && game.Input.AltEnterWentDown)
             drawing.IsFullScreen = !isFullScreen;
         if (drawing.IsFullScreen != isFullScreen)
         {
@@ -95,7 +95,4 @@ sealed class WindowFrame
                 }
             );
     }
-
-    static bool IsAltEnterPressed =>
-        Raylib.IsKeyPressed(KeyboardKey.Enter) && (Raylib.IsKeyDown(KeyboardKey.LeftAlt) || Raylib.IsKeyDown(KeyboardKey.RightAlt));
 }

@@ -86,7 +86,7 @@ public sealed partial class ThirdPersonInput
         if (look != Vector2.Zero)
             playerInput.Look += look * (MathF.Pow(look.Length(), StickCurve - 1f) * StickDegrees * Time.UnscaledDelta);
         playerInput.Aims |= gamepad[GamepadControl.LeftTrigger].IsHeld;
-        playerInput.Fires |= gamepad[GamepadControl.RightTrigger].IsHeld;
+        playerInput.Fires |= gamepad[GamepadControl.RightTrigger].IsHeld || gamepad[GamepadControl.RightTrigger].WentDown;
         playerInput.BeginsSprint |= gamepad[GamepadControl.LeftStickPress].WentDown;
         playerInput.Strikes |= gamepad[GamepadControl.RightStickPress].WentDown;
         playerInput.Jumps |= gamepad[GamepadControl.South].WentDown;
