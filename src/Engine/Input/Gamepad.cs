@@ -27,18 +27,41 @@ public sealed class Gamepad(string name)
     public void SetRawAxis(GamepadControl negative, GamepadControl positive, float raw) =>
         SetAxis(negative, positive, MathF.CopySign(MathF.Max(MathF.Abs(raw) - DeadZone, 0f) / (1f - DeadZone), raw));
 
+    /// <summary>Duration of a pulse, in seconds.</summary>
+    const float PulseSeconds = 0.2f;
+
+    (float Low, float High) vibration;
+    float pulse;
+    float pulseSecondsLeft;
+
     /// <summary>Strength of the low-frequency motor, from 0 to 1. The window passes it on to the device.</summary>
-    public float LowMotor { get; private set; }
+    public float LowMotor => MathF.Max(vibration.Low, pulse);
 
     /// <summary>Strength of the high-frequency motor, from 0 to 1.</summary>
-    public float HighMotor { get; private set; }
+    public float HighMotor => MathF.Max(vibration.High, pulse);
 
-    public void SetVibration(float low, float high) => (LowMotor, HighMotor) = (Math.Clamp(low, 0f, 1f), Math.Clamp(high, 0f, 1f));
+    /// <summary>Sets the strength of both motors, from 0 to 1, until the next call.</summary>
+    public void SetVibration(float low, float high) => vibration = (Math.Clamp(low, 0f, 1f), Math.Clamp(high, 0f, 1f));
+
+    /// <summary>Vibrates for a moment, at a strength from 0 to 1. A weaker pulse doesn't interrupt a stronger one.</summary>
+    public void Pulse(float strength)
+    {
+        if (strength < pulse)
+            return;
+        pulse = MathF.Min(strength, 1f);
+        pulseSecondsLeft = PulseSeconds;
+    }
 
     internal bool IsInUse => controls.IsAnyInUse;
     internal bool WasPressed => controls.AnyWentDown;
 
     internal void ReleaseAll() => controls.ReleaseAll();
 
-    internal void BeginFrame() => controls.BeginFrame();
+    internal void BeginFrame()
+    {
+        controls.BeginFrame();
+        pulseSecondsLeft -= Time.UnscaledDelta;
+        if (pulseSecondsLeft <= 0f)
+            pulse = 0f;
+    }
 }

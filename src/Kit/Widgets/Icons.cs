@@ -175,6 +175,15 @@ public static class Icons
         p.Box(1.8f, 6, 20.4f, 14, 2.4f).Polygon(7.4f, 6.4f, 9, 3.4f, 15, 3.4f, 16.6f, 6.4f).DiscHole(12, 12.8f, 4.6f).Disc(12, 12.8f, 2.6f)
     );
 
+    public static readonly Sprite Gamepad = Icon("Gamepad", p =>
+        p.Box(1.4f, 6, 21.2f, 12.4f, 6.2f)
+            .BoxHole(6.5f, 9.2f, 2.2f, 6)
+            .BoxHole(4.6f, 11.1f, 1.9f, 2.2f)
+            .BoxHole(8.7f, 11.1f, 1.9f, 2.2f)
+            .DiscHole(15.2f, 13.6f, 1.5f)
+            .DiscHole(18.2f, 10.6f, 1.5f)
+    );
+
     // ---- Sound ----
     public static readonly Sprite SoundOn = Icon("Sound on", p =>
         p.Polygon(2, 8.6f, 6, 8.6f, 12, 3.4f, 12, 20.6f, 6, 15.4f, 2, 15.4f)

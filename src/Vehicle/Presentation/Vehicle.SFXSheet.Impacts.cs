@@ -115,6 +115,7 @@ public partial class Vehicle
             sfx?.CarImpact(speed * speed, strongest.Point);
         else
             sfx?.WallImpact(speed * speed, strongest.Point);
+        inputs.RumbleOnImpact(this, MathF.Abs(speed));
         if (ReferenceEquals(Manager?.PlayerVehicle, this))
             ShakePicture(Transform.InverseTransformDirection(speed * strongest.Normal));
     }

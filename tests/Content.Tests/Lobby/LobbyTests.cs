@@ -146,12 +146,15 @@ public sealed class LobbyTests : IDisposable
             game.Click("Language less");
             game.Click("Sound more");
             Assert.True(game.Game.Sound.IsOff);
+            game.Click("Vibration more");
+            Assert.True(game.Game.Input.IsVibrationOff);
         }
         using (var game = EnterGarage())
         {
             Assert.Equal("Turkish", Localization.CurrentLanguage);
             Assert.Equal(1, Screen.QualityLevel);
             Assert.True(game.Game.Sound.IsOff);
+            Assert.True(game.Game.Input.IsVibrationOff);
             Localization.CurrentLanguage = "English";
         }
     }

@@ -8,15 +8,15 @@ sealed class DrivingGame : TestGame
 {
     const float StepSeconds = 1f / 50f;
 
-    public DrivingGame(CarDesign design, bool isRaceOn = true)
+    public DrivingGame(CarDesign design, bool isRaceOn = true, Ground ground = Ground.Asphalt)
         : base(frameSeconds: StepSeconds)
     {
         VehicleContent.Register(Game);
         Game.Scenes.Register(new("plane", () =>
             {
-                var ground = new SceneObject("Ground");
-                ground.AddComponent<BoxCollider>(c => (c.Center, c.Size) = (new(0f, -1f, 0f), new(20000f, 2f, 20000f)));
-                ground.SetGround(Ground.Asphalt);
+                var plane = new SceneObject("Ground");
+                plane.AddComponent<BoxCollider>(c => (c.Center, c.Size) = (new(0f, -1f, 0f), new(20000f, 2f, 20000f)));
+                plane.SetGround(ground);
                 Car = CarFactory.Build(design, new(0f, 0.05f, 0f));
             }));
         Game.Scenes.Load("plane");

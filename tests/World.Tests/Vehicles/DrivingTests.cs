@@ -115,6 +115,23 @@ public class DrivingTests
     }
 
     [Fact]
+    public void Loose_ground_vibrates_gently_and_a_crash_at_full_strength()
+    {
+        using var game = new DrivingGame(CarDesigns.Find("car34")!, ground: Ground.Dirt);
+        var gamepad = game.Game.Input.Connect("gamepad");
+        gamepad.Set(GamepadControl.RightTrigger, 0.6f);
+        Assert.True(game.Until(() => game.Speed > 60f, 15f));
+        Assert.InRange(gamepad.LowMotor, 0.25f, 0.4f);
+
+        var wall = new SceneObject("Wall");
+        wall.AddComponent<BoxCollider>(c => c.Size = new(20f, 4f, 1f));
+        wall.Transform.Position = game.Car.Transform.Position + 15f * game.Car.Transform.Forward;
+        Assert.True(game.Until(() => gamepad.LowMotor == 1f, 2f));
+        game.Seconds(0.5f);
+        Assert.InRange(gamepad.LowMotor, 0f, 0.4f);
+    }
+
+    [Fact]
     public void Typing_doesnt_drive_the_car()
     {
         using var game = new DrivingGame(CarDesigns.Default);

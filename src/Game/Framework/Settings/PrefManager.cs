@@ -88,6 +88,10 @@ public sealed class PrefManager : Component
 
     public int GetSound() => Store.GetInt(SoundPref);
 
+    public void SetHaptic(int value) => Store.SetInt(HapticPref, value);
+
+    public int GetHaptic() => Store.GetInt(HapticPref);
+
     public void SetLang(int value) => Store.SetInt(LangPref, value);
 
     public int GetLang() => Store.GetInt(LangPref);

@@ -3,8 +3,8 @@ using Rigwork.Base;
 namespace ZarnStudios;
 
 /// <summary>
-/// Applies the saved settings for graphics, sound, gearbox, steering, and language. On the first run, chooses the graphics quality and the
-/// language.
+/// Applies the saved settings for graphics, sound, vibration, gearbox, steering, and language. On the first run, chooses the graphics
+/// quality and the language.
 /// </summary>
 public sealed partial class QualityManager : Component
 {
@@ -59,6 +59,7 @@ public sealed partial class QualityManager : Component
     {
         CheckQuality();
         CheckSound();
+        CheckHaptic();
         CheckGearbox();
         CheckLang();
     }
@@ -67,6 +68,7 @@ public sealed partial class QualityManager : Component
     public static void ApplySaved(Preferences saved)
     {
         Game.Current.Sound.IsOff = saved.GetInt("SOUND") == (int)SettingsPanel.SoundEnum.OFF;
+        Game.Current.Input.IsVibrationOff = saved.GetInt("HAPTIC") == (int)SettingsPanel.HapticEnum.OFF;
         SetGearbox((SettingsPanel.GearboxEnum)saved.GetInt("GEARBOX"));
         if (saved.GetInt(QUALITYFIRST) == 0)
             return;
@@ -149,6 +151,13 @@ public sealed partial class QualityManager : Component
         var sound = (SettingsPanel.SoundEnum)PrefManager._Instance!.GetSound();
         Game.Current.Sound.IsOff = sound == SettingsPanel.SoundEnum.OFF;
         return sound;
+    }
+
+    public SettingsPanel.HapticEnum CheckHaptic()
+    {
+        var haptic = (SettingsPanel.HapticEnum)PrefManager._Instance!.GetHaptic();
+        Game.Current.Input.IsVibrationOff = haptic == SettingsPanel.HapticEnum.OFF;
+        return haptic;
     }
 
     public SettingsPanel.GearboxEnum CheckGearbox()

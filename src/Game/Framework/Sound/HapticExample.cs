@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Vibrates with clicks and shots. Has no effect on desktops, which have no haptic players.</summary>
+/// <summary>Makes the gamepad vibrate with shots. Clicks and the engine have no haptic players, because they would vibrate all the time.</summary>
 public sealed class HapticExample : Component
 {
     [Authored]
@@ -52,8 +52,11 @@ public sealed class HapticExample : Component
         Hear(Events.UIGamePlay.DriveCarButtonClicked, DriveCarButtonClicked);
     }
 
-    /// <summary>No supported device plays haptic patterns.</summary>
-    void SetupHapticPlayers() => _textureHapticPlayer = _smallCollisionHapticPlayer = _largeCollisionHapticPlayer = null;
+    void SetupHapticPlayers()
+    {
+        _textureHapticPlayer = _smallCollisionHapticPlayer = null;
+        _largeCollisionHapticPlayer = new GamepadPulse();
+    }
 
     protected override void OnStart()
     {

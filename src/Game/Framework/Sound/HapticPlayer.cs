@@ -1,6 +1,6 @@
 namespace ZarnStudios;
 
-/// <summary>Plays one haptic pattern on a device that supports it.</summary>
+/// <summary>Plays one haptic pattern.</summary>
 public abstract class HapticPlayer
 {
     public abstract void Start();

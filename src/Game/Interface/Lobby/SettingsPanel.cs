@@ -32,6 +32,12 @@ public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
         OFF = 1,
     }
 
+    public enum HapticEnum
+    {
+        ON = 0,
+        OFF = 1,
+    }
+
     [Authored]
     public Button lQualityButton = null!;
 
@@ -55,6 +61,12 @@ public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
 
     [Authored]
     public Button rSoundButton = null!;
+
+    [Authored]
+    public Button lHapticButton = null!;
+
+    [Authored]
+    public Button rHapticButton = null!;
 
     [Authored]
     public Button lLangButton = null!;
@@ -91,6 +103,9 @@ public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
     public TextLabel soundText = null!;
 
     [Authored]
+    public TextLabel hapticText = null!;
+
+    [Authored]
     public TextLabel langText = null!;
 
     [Runtime]
@@ -108,6 +123,8 @@ public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
         Hear(rGearboxButton.OnClick, ChangeGearbox);
         Hear(lSoundButton.OnClick, ChangeSound);
         Hear(rSoundButton.OnClick, ChangeSound);
+        Hear(lHapticButton.OnClick, ChangeHaptic);
+        Hear(rHapticButton.OnClick, ChangeHaptic);
         Hear(lLangButton.OnClick, () => ChangeLanguage(-1));
         Hear(rLangButton.OnClick, () => ChangeLanguage(1));
         Hear(logOutButton.OnClick, static () => NimboModule.Get<NimboAuthModule>().Logout(null));
@@ -133,6 +150,7 @@ public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
         gearboxText.Say(settings.CheckGearbox().ToString());
         NameShiftControls();
         soundText.Say(settings.CheckSound().ToString());
+        hapticText.Say(settings.CheckHaptic().ToString());
         langText.Text = settings.CheckLang().currentLang.OwnName;
     }
 
@@ -174,6 +192,14 @@ public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
     {
         Saved.SetSound(Next<SoundEnum>(Saved.GetSound(), 1));
         CheckUI();
+    }
+
+    /// <summary>A pulse lets the player feel that the vibration is on.</summary>
+    void ChangeHaptic()
+    {
+        Saved.SetHaptic(Next<HapticEnum>(Saved.GetHaptic(), 1));
+        CheckUI();
+        new GamepadPulse().Start();
     }
 
     void ChangeLanguage(int step)

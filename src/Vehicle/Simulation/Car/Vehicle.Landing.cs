@@ -40,5 +40,6 @@ public partial class Vehicle
         LandingSpeed = speed;
         Landings++;
         sfx?.Land(speed);
+        inputs.RumbleOnImpact(this, speed);
     }
 }

@@ -6,6 +6,23 @@ public partial class Vehicle
 {
     public partial struct InputsAccess
     {
+        /// <summary>Share of its strength that a lasting vibration fades to, because full power for a whole race would numb the hands.</summary>
+        const float LastingShare = 0.3f;
+
+        /// <summary>Time constant of that fading, in seconds. A shorter vibration, such as from two wheels on the grass, stays strong.</summary>
+        const float FadeSeconds = 0.5f;
+
+        /// <summary>Impact speed, in m/s, that vibrates at full strength.</summary>
+        const float FullImpactSpeed = 8f;
+
+        /// <summary>Lets the player feel an impact or a landing.</summary>
+        /// <param name="speed">Impact speed, in m/s.</param>
+        internal readonly void RumbleOnImpact(Vehicle vehicle, float speed)
+        {
+            if (usingGamepadInput && IsDrivenByPlayer(vehicle) && Settings.gamepadRumbleType != ToolkitSettings.GamepadRumbleType.Off)
+                InputsManager.Gamepads.ElementAtOrDefault(Manager!.PlayerGamepadIndex)?.Pulse(speed / FullImpactSpeed);
+        }
+
         /// <summary>Stops the vibration when the car no longer runs.</summary>
         internal void StopRumble()
         {
@@ -42,15 +59,20 @@ public partial class Vehicle
                 gamepadLeftSideRumble = gamepadRightSideRumble = mobileRumble = 0f;
 
             m_mobileRumble = mobileRumble;
-            if (
-                Utility.Approximately(gamepadLeftSideRumble, m_gamepadLeftSideRumble)
-                && Utility.Approximately(gamepadRightSideRumble, m_gamepadRightSideRumble)
-            )
+            var left = Fade(gamepadLeftSideRumble, ref averageLeftRumble);
+            var right = Fade(gamepadRightSideRumble, ref averageRightRumble);
+            if (Utility.Approximately(left, m_gamepadLeftSideRumble) && Utility.Approximately(right, m_gamepadRightSideRumble))
                 return;
             if (Manager)
-                InputsManager.GamepadVibration(gamepadLeftSideRumble, gamepadRightSideRumble, Manager.PlayerGamepadIndex);
-            m_gamepadLeftSideRumble = gamepadLeftSideRumble;
-            m_gamepadRightSideRumble = gamepadRightSideRumble;
+                InputsManager.GamepadVibration(left, right, Manager.PlayerGamepadIndex);
+            m_gamepadLeftSideRumble = left;
+            m_gamepadRightSideRumble = right;
+        }
+
+        static float Fade(float rumble, ref float average)
+        {
+            average = Utility.Lerp(average, rumble, Time.Delta / FadeSeconds);
+            return rumble - (1f - LastingShare) * MathF.Min(average, rumble);
         }
     }
 }

@@ -86,6 +86,10 @@ public partial class Vehicle
         public float m_gamepadRightSideRumble;
         public float m_mobileRumble;
 
+        // ---- Rumble averaged over the last moments ----
+        float averageLeftRumble;
+        float averageRightRumble;
+
         // ---- Controls given by a script; they replace the driver's while overrideInputs is on ----
         public float steeringWheel;
         public float overrideFuelPedal;
