@@ -172,17 +172,22 @@ public partial class VehicleLight(Vehicle vehicle) : ToolkitComponent
             glow = 0f;
         var supply = Supply();
         if (emission == EmissionType.SwitchObjects && emissiveRenderer)
-        {
-            if (emissiveRenderer.Enabled != IsOn)
-                emissiveRenderer.Enabled = IsOn;
-        }
+            Show(emissiveRenderer, IsOn);
         else if (glass is not null)
             Shine(glass, supply);
-        if (halo && halo.Enabled != glow > 0.3f)
-            halo.Enabled = glow > 0.3f;
+        if (halo)
+            Show(halo, glow > 0.3f);
         // The high beam replaces the light of the low beam, whose glass stays lit.
         if (source)
             source.OnUpdate(IsLowBeam && vehicle.Stats.isHighBeamHeadlightsOn && hasHighBeam ? 0f : glow * supply);
+    }
+
+    /// <summary>Shows one of the lamp's own models while it's lit, but not while the car's body is invisible.</summary>
+    void Show(Renderer model, bool isLit)
+    {
+        var isShown = isLit && vehicle.isBodyVisible;
+        if (model.Enabled != isShown)
+            model.Enabled = isShown;
     }
 
     /// <summary>Makes the glass glow, unless an earlier lamp that shares it is at least as bright.</summary>

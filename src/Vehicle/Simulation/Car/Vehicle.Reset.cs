@@ -35,8 +35,9 @@ public partial class Vehicle
     [Runtime]
     float resetMeshTimer;
 
+    /// <summary>False at moments after a reset, when the body blinks.</summary>
     [Runtime]
-    bool isBodyVisible = true;
+    internal bool isBodyVisible = true;
 
     [Runtime]
     bool isGhost;
