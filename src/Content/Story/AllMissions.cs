@@ -72,7 +72,7 @@ public static class AllMissions
             Id = "Police base",
             Title = "POLICE BASE",
             Text = "A friend behind bars, a fast car outside",
-            Goal = "Rescue your friend from the police station!",
+            Goal = "Rescue your friend from the police station !",
             Pictures = "1",
             Words = ["THEY GOT HIM", "ONE CALL", "GET ME OUT", "THEY ARE ARMED", "SO ARE YOU"],
             Shots =

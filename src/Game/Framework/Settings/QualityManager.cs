@@ -101,7 +101,7 @@ public sealed partial class QualityManager : Component
         if (quality == 0)
             Log.Detail("Quality 0");
         else if (quality != 1)
-            Log.Detail("High quality");
+            Log.Detail("Yeni nesil iPhone → yüksek grafik");
 
         if (GarageCameraManager.Instance)
             GarageCameraManager.Instance.CheckCameras();
