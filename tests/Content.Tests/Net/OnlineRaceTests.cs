@@ -193,6 +193,37 @@ public sealed class OnlineRaceTests : IDisposable
         Assert.Equal((awaited, awaited), (matches.road, OnlinePanel.Instance!._waitingScreenOnlinePanel.roadText.Text));
     }
 
+    /// <summary>Otherwise, every change would request all players' pictures from the service again.</summary>
+    [Fact]
+    public void Waiting_players_keep_their_rows_when_others_come_and_go()
+    {
+        using var play = new SignInGame(folder);
+        Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
+        foreach (var button in (string[])["RACE", "ONLINE", "NEXT"])
+        {
+            play.Click(button);
+            play.Seconds(0.3f);
+        }
+        var page = OnlinePanel.Instance!._waitingScreenOnlinePanel;
+        page.Show();
+        play.Frames(2);
+        var both = Show("Ann", "Ben");
+        Assert.Equal(["Ann", "Ben"], both.Select(static row => row.Name));
+        Assert.Equal([both[1]], Show("Ben"));
+        var last = Show("Ben", "Cem");
+        Assert.Equal((both[1], "Cem"), (last[0], last[1].Name));
+
+        SceneObject[] Show(params string[] players)
+        {
+            page.RefreshWaitingPlayers(
+                [.. players.Select(static (name, i) => new WaitingScreenOnlinePanel.PlayerInfoLocal(i, name, name, true, default))],
+                20
+            );
+            play.Frames(2);
+            return [.. Enumerable.Range(0, page.root.ChildCount).Select(i => page.root.GetChild(i).SceneObject)];
+        }
+    }
+
     /// <summary>The others have raced without this player, or the server has forgotten the match.</summary>
     [Fact]
     public void Arriving_too_late_for_a_match_leads_back_to_the_choices()

@@ -24,7 +24,7 @@ public partial class AvatarDrawer
         rim.CatchesPointer = false;
         dot.CatchesPointer = false;
         drawer.OnlineImage = dot;
-        drawer.OnlineFrame = rim.SceneObject;
+        drawer.OnlineFrame = rim.Hidden().SceneObject;
         if (opensCard)
             Kit.Clickable(frame).Calls(drawer, nameof(ClickAvatar));
         return drawer;

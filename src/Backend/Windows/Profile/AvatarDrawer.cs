@@ -13,7 +13,7 @@ public partial class AvatarDrawer : Component
     public Image AvatarImage = null!;
     public Image? OnlineImage;
 
-    /// <summary>Rim around the online dot, shown and hidden together with it.</summary>
+    /// <summary>Rim around the online dot, shown and hidden together with it. Hidden until the status is known.</summary>
     public SceneObject? OnlineFrame;
 
     public ProfileConfigData Config => NimboScriptable.Get<ProfileConfigData>();
@@ -38,12 +38,7 @@ public partial class AvatarDrawer : Component
     [Runtime]
     bool isDrawn;
 
-    protected override void OnCreated()
-    {
-        instance = this;
-        if (OnlineFrame)
-            OnlineFrame.SetActive(false);
-    }
+    protected override void OnCreated() => instance = this;
 
     protected override void OnEnabled()
     {
