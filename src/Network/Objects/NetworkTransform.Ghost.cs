@@ -87,6 +87,7 @@ public sealed partial class NetworkTransform
             if (part)
                 part.ExcludedLayers = excluded | excludedLayers;
         ghostColliders = [];
+        IsLost = false;
     }
 
     bool IsInsideAnother()

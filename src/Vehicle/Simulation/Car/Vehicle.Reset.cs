@@ -108,13 +108,20 @@ public partial class Vehicle
             part.ExcludedLayers = ghost ? part.ExcludedLayers | vehicles : part.ExcludedLayers & ~vehicles;
     }
 
-    void Blink() => ShowBody((int)MathF.Round(resetMeshTimer * BlinksPerSecond) % 2 == 0);
+    /// <summary>Blinking tells other players that they can drive through the car.</summary>
+    void Blink()
+    {
+        var seconds = isPassable ? Time.Now : resetMeshTimer;
+        ShowBody((int)MathF.Round(seconds * BlinksPerSecond) % 2 == 0);
+    }
 
     void ShowBody(bool isVisible)
     {
         if (isVisible == isBodyVisible)
             return;
         isBodyVisible = isVisible;
+        if (!isVisible)
+            vehicleRenderers = Array.FindAll(GetComponentsInChildren<MeshRenderer>(), static one => one.Enabled);
         foreach (var renderer in vehicleRenderers)
             if (renderer)
                 renderer.Enabled = isVisible;
@@ -216,8 +223,6 @@ public partial class Vehicle
         else if (trailerInstance.Joint.ConnectedVehicle is { } towing)
             Transform.Position = Transform.Position with { Y = towing.Transform.Position.Y };
 
-        ShowBody(true); // Otherwise renderers that a blink is hiding right now would stay hidden.
-        vehicleRenderers = Array.FindAll(GetComponentsInChildren<MeshRenderer>(), r => r.Enabled);
         resetMeshTimer = Settings.resetPreviewTime;
         SetGhost(resetMeshTimer > 0f);
     }
