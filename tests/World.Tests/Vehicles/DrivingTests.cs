@@ -114,10 +114,12 @@ public class DrivingTests
         Assert.Equal(0f, gamepad.LowMotor);
     }
 
-    [Fact]
-    public void Loose_ground_vibrates_gently_and_a_crash_at_full_strength()
+    [Theory]
+    [InlineData(Ground.Dirt)]
+    [InlineData(Ground.Curb)]
+    public void Rough_ground_soon_vibrates_gently_and_a_crash_at_full_strength(Ground ground)
     {
-        using var game = new DrivingGame(CarDesigns.Find("car34")!, ground: Ground.Dirt);
+        using var game = new DrivingGame(CarDesigns.Find("car34")!, ground: ground);
         var gamepad = game.Game.Input.Connect("gamepad");
         gamepad.Set(GamepadControl.RightTrigger, 0.6f);
         Assert.True(game.Until(() => game.Speed > 60f, 15f));

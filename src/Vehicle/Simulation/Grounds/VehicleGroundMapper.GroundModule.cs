@@ -18,6 +18,9 @@ public partial class VehicleGroundMapper
 
         public bool isOffRoad;
 
+        /// <summary>Whether the ground is part of the road, but shakes the wheels, like a curb.</summary>
+        public bool isRumbleStrip;
+
         /// <summary>Resistance to a wheel plowing through the ground, as a share of the wheel's load.</summary>
         public float drag;
 
@@ -148,8 +151,8 @@ public partial class VehicleGroundMapper
                     other.flatSkidClip,
                     other.flatRollClip
                 )
-            && (name, useSpeedEmission, isOffRoad, volume, drag, dragAtSpeed)
-                == (other.name, other.useSpeedEmission, other.isOffRoad, other.volume, other.drag, other.dragAtSpeed)
+            && (name, useSpeedEmission, isOffRoad, isRumbleStrip, volume, drag, dragAtSpeed)
+                == (other.name, other.useSpeedEmission, other.isOffRoad, other.isRumbleStrip, other.volume, other.drag, other.dragAtSpeed)
             && (frictionStiffness, damagedWheelStiffness, wheelDampingRate, wheelBurnoutDampingRate)
                 == (other.frictionStiffness, other.damagedWheelStiffness, other.wheelDampingRate, other.wheelBurnoutDampingRate);
 

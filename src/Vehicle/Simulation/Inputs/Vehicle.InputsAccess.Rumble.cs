@@ -9,7 +9,7 @@ public partial class Vehicle
         /// <summary>Share of its strength that a lasting vibration fades to, because full power for a whole race would numb the hands.</summary>
         const float LastingShare = 0.3f;
 
-        /// <summary>Time constant of that fading, in seconds. A shorter vibration, such as from two wheels on the grass, stays strong.</summary>
+        /// <summary>Time constant of that fading, in seconds. A shorter vibration, such as from a curb, stays strong.</summary>
         const float FadeSeconds = 0.5f;
 
         /// <summary>Impact speed, in m/s, that vibrates at full strength.</summary>
@@ -54,6 +54,11 @@ public partial class Vehicle
                     fullNOSBoost = vehicle.behaviourAccess.NOSBoost,
                     settings = Settings,
                 }.Execute();
+                if (usingGamepadInput && IsOnRumbleStrip(vehicle))
+                {
+                    gamepadLeftSideRumble = MathF.Max(gamepadLeftSideRumble, offRoadRumbleMultiplier);
+                    gamepadRightSideRumble = MathF.Max(gamepadRightSideRumble, offRoadRumbleMultiplier);
+                }
             }
             else
                 gamepadLeftSideRumble = gamepadRightSideRumble = mobileRumble = 0f;
@@ -67,6 +72,14 @@ public partial class Vehicle
                 InputsManager.GamepadVibration(left, right, Manager.PlayerGamepadIndex);
             m_gamepadLeftSideRumble = left;
             m_gamepadRightSideRumble = right;
+        }
+
+        static bool IsOnRumbleStrip(Vehicle vehicle)
+        {
+            foreach (var wheel in vehicle.wheels)
+                if (wheel.Instance is { IsGrounded: true } touching && Settings.grounds[touching.ClampedCurrentGroundIndex].isRumbleStrip)
+                    return true;
+            return false;
         }
 
         static float Fade(float rumble, ref float average)

@@ -49,6 +49,7 @@ public static class Grounds
         {
             FrictionStiffness = grip,
             isOffRoad = isOffRoad,
+            isRumbleStrip = ground == Ground.Curb,
             useSpeedEmission = isOffRoad,
             WheelDampingRate = RollingResistance,
             drag = drag,
