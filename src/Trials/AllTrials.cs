@@ -33,6 +33,7 @@ public static class AllTrials
         PeopleScene.Definition,
         MotionsScene.Definition,
         GettingInScene.Definition,
+        DoorsScene.Definition,
         LapScene.Definition,
         ProvingGroundScene.Definition,
         ListsScene.Definition,

@@ -93,7 +93,7 @@ public sealed class CarInterior
     public void BuildSeats(MeshBuilder builder, bool isRound = false)
     {
         var seats = shape.Data.Seats;
-        builder.Slot(nameof(Finish.Seat));
+        builder.Slot(nameof(Finish.Seat)).Color = SeatColor;
         foreach (var side in new[] { -1f, 1f })
             Seat(builder, DriverSeat with { X = side * halfWidth * 0.50f }, halfWidth * 0.62f, isRound);
         if (seats.Rear != 0f)
@@ -101,13 +101,18 @@ public sealed class CarInterior
             builder.TaperedBox(new(0, seats.Height - 0.03f, seats.Rear + 0.24f), new(halfWidth * 1.75f, 0.18f, 0.46f), new(0.96f, 0.95f));
             builder.TaperedBox(new(0, seats.Height + 0.25f, seats.Rear), new(halfWidth * 1.7f, 0.50f, 0.14f), new(0.92f, 0.7f), -0.09f);
         }
+        builder.Color = Color.White;
     }
+
+    Color SeatColor => Color.Parse(shape.Data.Seats.Color);
 
     /// <summary>Adds a strip in the color of the seats, a screen, air vents, and a gear lever.</summary>
     void Console(MeshBuilder builder)
     {
         var face = DashTop.Z - 0.158f;
-        builder.Slot(nameof(Finish.Seat)).Box(new(halfWidth * 0.42f, DashTop.Y - 0.115f, face), new(halfWidth * 1.0f, 0.035f, 0.02f));
+        builder.Slot(nameof(Finish.Seat)).Color = SeatColor;
+        builder.Box(new(halfWidth * 0.42f, DashTop.Y - 0.115f, face), new(halfWidth * 1.0f, 0.035f, 0.02f));
+        builder.Color = Color.White;
         builder.Slot(nameof(Finish.Gap)).Box(new(0.02f, DashTop.Y - 0.045f, face + 0.01f), new(0.23f, 0.125f, 0.025f));
         builder
             .Slot(nameof(Finish.Gap))

@@ -108,6 +108,7 @@ public static class CarPieces
         builder.Place = Matrix4x4.CreateTranslation(-hinge);
         BodyDetails.Mirror(builder, shape, side);
         BodyDetails.Handle(builder, skins.Body, shape, shape.Data.Doors[0], side);
+        DoorTrim.AddArmrest(builder, skins.Body, shape, Thickness, side);
         builder.Place = Matrix4x4.Identity;
 
         void AddSkin(Skin skin, float thickness, bool isLined)
@@ -119,14 +120,25 @@ public static class CarPieces
                 new(0, 0, 0, (byte)Finish.PaintPlain, 0, (byte)Zone.Inside)
             );
             if (!isLined)
+            {
                 door.AddLining(
                     t => t.Zone != (byte)Zone.Inside,
                     thickness,
                     t => t with { Finish = (byte)Finish.Interior, Zone = (byte)Zone.Inside }
                 );
+                CarSkins.SimplifyMore(door, Finish.Interior, 0.003f);
+                DoorTrim.Upholster(door, shape);
+            }
+            else if (!shape.Data.Cabin!.IsOpen)
+                DoorTrim.AddPane(door);
             // Around tight corners, the inner side of the edge overlaps itself.
             door.Remove(t => t.Zone == (byte)Zone.Inside && door.IsFlipped(t));
-            door.AddTo(builder, _ => true, SlotOf, mirrored: side < 0f, hinge);
+            foreach (var tint in door.Triangles.Select(t => DoorTrim.TintOf(t, shape.Data)).Distinct())
+            {
+                builder.Color = tint;
+                door.AddTo(builder, t => DoorTrim.TintOf(t, shape.Data) == tint, SlotOf, mirrored: side < 0f, hinge);
+            }
+            builder.Color = Color.White;
         }
     }
 

@@ -43,15 +43,17 @@ public sealed class CarSkins
     {
         SkinSimplifier.Run(skin, 0.0015f, 3.5f, _ => false);
         // Linings and the underside are in the dark, where coarse meshes and small gaps beside them don't show.
-        SimplifyMore(Finish.Interior, 0.005f);
-        SimplifyMore(Finish.Underbody, 0.012f);
+        SimplifyMore(skin, Finish.Interior, 0.005f);
+        SimplifyMore(skin, Finish.Underbody, 0.012f);
+    }
 
-        void SimplifyMore(Finish finish, float tolerance)
-        {
-            var part = skin.Extract(t => t.Finish == (byte)finish);
-            skin.Remove(t => t.Finish == (byte)finish);
-            SkinSimplifier.Run(part, tolerance, 12f, _ => true);
-            skin.Append(part);
-        }
+    /// <summary>Simplifies the parts with this finish, including their open edges.</summary>
+    /// <param name="tolerance">Maximum displacement of the surface, in meters.</param>
+    internal static void SimplifyMore(Skin skin, Finish finish, float tolerance)
+    {
+        var part = skin.Extract(t => t.Finish == (byte)finish);
+        skin.Remove(t => t.Finish == (byte)finish);
+        SkinSimplifier.Run(part, tolerance, 12f, _ => true);
+        skin.Append(part);
     }
 }

@@ -31,6 +31,7 @@ static class DarkParts
         [nameof(Finish.Grille)] = new(0.03f, 0.031f, 0.034f),
         [nameof(Finish.Underbody)] = new(0.012f, 0.012f, 0.013f),
         [nameof(Finish.Interior)] = new(0.21f, 0.21f, 0.22f),
+        [nameof(Finish.Seat)] = Color.White, // Each car has its own color, which comes from the builder.
         [nameof(Finish.MirrorGlass)] = new(0.15f, 0.18f, 0.23f), // If it were as bright as the road, it would look like a hole.
     };
 
