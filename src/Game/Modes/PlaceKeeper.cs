@@ -18,6 +18,9 @@ public sealed class PlaceKeeper : Component
     /// <summary>Maximum time that the loading cover waits for distant pieces once there is ground under the car, in seconds.</summary>
     const float MaxFillSeconds = 0.5f;
 
+    /// <summary>Timeout of <see cref="WaitFor"/>, in seconds.</summary>
+    const float MaxIdleSeconds = 10f;
+
     /// <summary>Maximum number of collision triangles to activate in each frame. Adding them slows down the next physics step.</summary>
     const int MaxTriangles = 600;
 
@@ -62,6 +65,9 @@ public sealed class PlaceKeeper : Component
     /// <summary>Whether the wanted place is built, and all of its pieces are active.</summary>
     public bool IsComplete => isWanted && root && pieces.Length > 0 && shown == pieces.Length;
 
+    /// <summary>Whether the wanted place is still being built or activated. False if that has failed.</summary>
+    public bool IsLoading => isWanted && !IsComplete && making is { IsFaulted: false };
+
     protected override void OnCreated() => Instance = this;
 
     /// <summary>Returns the address under which the content registers the place of a race or a parking stage.</summary>
@@ -75,6 +81,24 @@ public sealed class PlaceKeeper : Component
     {
         const float above = 2f;
         return Physics.Raycast(target.Position + above * Vector3.UnitY, -Vector3.UnitY, out _, above + maxDepth, 1 << Layers.Ground);
+    }
+
+    /// <summary>
+    /// Waits for something that comes with the place. A slow computer gets as long as it needs: the time limit only counts while nothing is
+    /// loading.
+    /// </summary>
+    /// <returns>False if the place has finished loading without it, or can't be loaded.</returns>
+    public static async Task<bool> WaitFor(Func<bool> condition, EngineObject owner)
+    {
+        for (var idleSeconds = 0f; !condition(); idleSeconds += Time.UnscaledDelta)
+        {
+            if (idleSeconds >= MaxIdleSeconds)
+                return false;
+            await Delay.NextFrame(owner);
+            if (Instance is { IsDestroyed: false, IsLoading: true })
+                idleSeconds = 0f;
+        }
+        return true;
     }
 
     /// <summary>Starts building a place, unless it's already the current one.</summary>

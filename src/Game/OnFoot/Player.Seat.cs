@@ -87,7 +87,7 @@ public sealed partial class Player
 
     async void LookAtCar(NetworkIdentity car)
     {
-        await Delay.Milliseconds((int)(CameraDelaySeconds * 1000f), this);
+        await Delay.GameSeconds(CameraDelaySeconds, this);
         if (IsLocalPlayer && car && car.GetComponent<TankControllerBase>() is { } wheel)
             wheel.ShowFromBehind();
     }

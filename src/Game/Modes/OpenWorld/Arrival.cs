@@ -5,7 +5,6 @@ namespace ZarnStudios;
 /// </summary>
 static class Arrival
 {
-    const float GroundSeconds = 20f;
     const float CellsSeconds = 5f;
 
     /// <summary>Maximum depth of the ground below the player, in meters.</summary>
@@ -13,7 +12,7 @@ static class Arrival
 
     public static async Task Wait(Component player)
     {
-        if (!await Delay.Until(() => GP_Environment.Instance && PlaceKeeper.HasGround(player.Transform, MaxDepth), GroundSeconds, player))
+        if (!await PlaceKeeper.WaitFor(() => GP_Environment.Instance && PlaceKeeper.HasGround(player.Transform, MaxDepth), player))
             Log.Error($"There is no ground under {player.Name}.");
         if (GP_Environment.Instance is not { IsDestroyed: false, IsCovered: true } city)
             return;

@@ -8,8 +8,6 @@ namespace ZarnStudios;
 /// </summary>
 public sealed class StoryStart(MatchServer matches, CarRequest wish) : DriveStart(matches, wish)
 {
-    const float CarSeconds = 20f;
-
     public override async Task Run()
     {
         var missions = StoryModeManager.Instance.Alive() ?? throw new InvalidOperationException("There is no story here.");
@@ -51,12 +49,14 @@ public sealed class StoryStart(MatchServer matches, CarRequest wish) : DriveStar
             reset.ForgetMissions();
     }
 
-    /// <summary>Requests the player's car, and waits until the player sits in it.</summary>
+    /// <summary>
+    /// Requests the player's car, and waits until the player sits in it. If <see cref="EscapeCar"/> fails, it ends the match, and the wait
+    /// with it.
+    /// </summary>
     async Task TakeWheel()
     {
         Events.UIGamePlay.Story3ChangeCamera.Call();
-        if (!await Delay.Until(() => Request.Player.Player.Alive()?.GetComponent<Vehicle>() is not null, CarSeconds, Request.Match))
-            throw new TimeoutException("The player's car didn't arrive in time.");
+        await Delay.Until(() => Request.Player.Player.Alive()?.GetComponent<Vehicle>() is not null, float.PositiveInfinity, Request.Match);
     }
 
     static void Walk(Player player)

@@ -3,8 +3,6 @@ namespace ZarnStudios;
 /// <summary>A running match. It passes the game's requests to the server.</summary>
 public sealed partial class MatchController : NetworkComponent
 {
-    const float WorldSeconds = 20f;
-
     public static MatchController? Instance;
 
     /// <summary>The player who joined first. On a host, this is the host's own player.</summary>
@@ -28,8 +26,12 @@ public sealed partial class MatchController : NetworkComponent
     {
         if (IsServer || !OnlineGameSpawner.Walks(GamePlayManager.Mode))
             return;
-        if (await Delay.Until(static () => EnvironmentManager.Instance is { IsDestroyed: false, gameStarted: true }, WorldSeconds, this))
-            Events.UIGamePlay.SpawnGPCar.Call(CarManager.Instance.Alive()?.GetCurrentStoryCarItemID() ?? "");
+        await Delay.Until(
+            static () => EnvironmentManager.Instance is { IsDestroyed: false, gameStarted: true },
+            float.PositiveInfinity,
+            this
+        );
+        Events.UIGamePlay.SpawnGPCar.Call(CarManager.Instance.Alive()?.GetCurrentStoryCarItemID() ?? "");
     }
 
     public void SpawnGPCar(string carItemID) =>

@@ -8,8 +8,6 @@ namespace ZarnStudios;
 /// </summary>
 public sealed class StoryPeople : Component
 {
-    const float RoomsSeconds = 20f;
-
     /// <summary>Maximum distance from a car on the road to walkable ground, in meters.</summary>
     const float CurbDistance = 10f;
 
@@ -176,9 +174,9 @@ public sealed class StoryPeople : Component
     async void Enter()
     {
         isInside = true;
-        if (!await Delay.Until(() => HasRooms || !isInside, RoomsSeconds, this) || !isInside)
-            return;
-        Switch(true);
+        await Delay.Until(() => HasRooms || !isInside, float.PositiveInfinity, this);
+        if (isInside)
+            Switch(true);
     }
 
     bool HasRooms => GP_Environment.Instance.Alive()?.HasRooms(IsBank) ?? true;
