@@ -64,7 +64,7 @@ public static class AllMissions
         };
 
     /// <summary>
-    /// The player breaks a friend out of the police station. The escape route follows the river and climbs to the tunnel in the hill.
+    /// The player breaks a friend out of the police station. The escape route follows the river and climbs through the tunnel in the hill.
     /// </summary>
     static MissionDesign PoliceBase() =>
         new()
@@ -88,7 +88,8 @@ public static class AllMissions
             Car = CityStarts.ByPoliceOffice,
             Escape = [(5, 6), (4, 6), (4, 8), (6, 8), (6, 9), (9, 9), (9, 7), (11, 7), (12, 5), (14, 5), (14, 9), (12, 9)],
             SideStreets = [((8, 10), (8, 9))],
-            Finish = HillTunnel.Middle,
+            // Beyond the tunnel, so that the evening sun shines on the car in the last shots.
+            Finish = CityMap.Corner(13f, 9f),
             Levels =
             [
                 Easy([160f]),

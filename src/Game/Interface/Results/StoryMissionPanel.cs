@@ -11,6 +11,12 @@ public sealed class StoryMissionPanel : UISubPanel
     /// <summary>Width of the time's text. It leaves room for the reason why a mission failed, which is shown instead of the time.</summary>
     const float ReasonWidth = 900f;
 
+    /// <summary>Height of the banner's middle as a share of the screen. In parking, the display is above it.</summary>
+    const float ParkingHeight = 0.6f;
+
+    /// <summary>Height of the banner's middle as a share of the screen. The last shots show the player below it.</summary>
+    const float MissionHeight = 0.8f;
+
     const string Won = "WELL PARKED!";
     const string Lost = "STAGE FAILED";
     const string MissionWon = "MISSION PASSED";
@@ -28,6 +34,9 @@ public sealed class StoryMissionPanel : UISubPanel
     [Authored]
     public Image Line = null!;
 
+    [Authored]
+    public RectTransform Band = null!;
+
     /// <summary>Set when a result is shown, so it isn't shown twice.</summary>
     [Runtime]
     public bool once;
@@ -39,9 +48,13 @@ public sealed class StoryMissionPanel : UISubPanel
         once = true;
         Line.Color = win ? Palette.Good : Palette.Bad;
         if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.parking && ParkModeManager.Instance.Alive() is { } levels)
+        {
+            MoveTo(ParkingHeight);
             ShowParking(levels, win);
+        }
         else if (StoryModeManager.Instance.Alive() is { } stories)
         {
+            MoveTo(MissionHeight);
             ResultText.Say(win ? MissionWon : MissionLost);
             LevelText.Say(StoryModeManager.Design?.Title ?? "");
             if (win || stories.Reason.Length == 0)
@@ -49,6 +62,12 @@ public sealed class StoryMissionPanel : UISubPanel
             else
                 TimeText.Say(stories.Reason);
         }
+    }
+
+    void MoveTo(float height)
+    {
+        Band.AnchorMin = new(0f, height);
+        Band.AnchorMax = new(1f, height);
     }
 
     async void ShowParking(ParkModeManager levels, bool win)
@@ -86,8 +105,6 @@ public sealed class StoryMissionPanel : UISubPanel
         page.SceneObject.AddComponent<CanvasGroup>();
         var band = Kit.Fill(page, "Band", Palette.BackLow with { A = 0.78f });
         var rect = band.RectOf();
-        rect.AnchorMin = new(0f, 0.6f);
-        rect.AnchorMax = new(1f, 0.6f);
         rect.SizeDelta = new(0f, 300f);
         var line = Kit.Fill(band, "Line", Palette.Good).Sized(420f, 6f).At(0.5f, 1f);
         var result = Kit.Text(band, Won, 104f, "Result", isBold: true, alignment: TextAlignment.Middle, frame: "<i>{0}</i>")
@@ -107,6 +124,7 @@ public sealed class StoryMissionPanel : UISubPanel
             p.TimeText = time;
             p.LevelText = level;
             p.Line = line;
+            p.Band = rect;
         });
     }
 }
