@@ -35,7 +35,7 @@ public sealed partial class TutorialPanel
             EndShopping();
             return;
         }
-        Say("SO MANY CARS", "You can buy nearly all of them with cash.", stepsAside: true);
+        Say("SO MANY CARS", "You can buy nearly all of them with cash.", place: HintPlace.AtEdge);
         var first = Showroom?.itemID;
         // Don't interrupt a player who is already looking at other cars.
         if (await StaysFor(2000) && Showroom?.itemID == first)
@@ -59,10 +59,10 @@ public sealed partial class TutorialPanel
                         Events.UILobby.ShowRoomCarSelected.Call(SecondCar);
                     Events.UITutorial.ShowTutorial.Call(12);
                 },
-                stepsAside: true
+                place: HintPlace.AtEdge
             );
         else
-            Ask("Not enough cash", "Win a few more races and this car is yours.", "OK", SecondCar, LaterClicked, stepsAside: true);
+            Ask("Not enough cash", "Win a few more races and this car is yours.", "OK", SecondCar, LaterClicked, place: HintPlace.AtEdge);
     }
 
     /// <summary>

@@ -238,7 +238,7 @@ public sealed partial class TutorialPanel : UIBasePanel
         switch (step)
         {
             case 1:
-                Say("WELCOME!", "This is your garage, and this is your first car.", stepsAside: true);
+                Say("WELCOME!", "This is your garage, and this is your first car.", place: HintPlace.AtEdge);
                 if (await StaysFor(4000))
                 {
                     NamePlayer(WelcomedPlayer);
@@ -264,10 +264,10 @@ public sealed partial class TutorialPanel : UIBasePanel
                 Ask("TIME FOR AN UPGRADE", "Better parts make your car faster.", "CONTINUE", "", LeaveForUpgrade);
                 break;
             case 6:
-                Ask("MORE POWER", "This upgrades the part instantly.", "UPGRADE", "Instant upgrade", BuyUpgrade, stepsAside: true);
+                Ask("MORE POWER", "This upgrades the part instantly.", "UPGRADE", "Instant upgrade", BuyUpgrade, place: HintPlace.AtEdge);
                 break;
             case 7:
-                Ask("FASTER ALREADY", "Try it out in the next race.", "DRIVE", "Part", EnterThirdRace, stepsAside: true);
+                Ask("FASTER ALREADY", "Try it out in the next race.", "DRIVE", "Part", EnterThirdRace, place: HintPlace.AtEdge);
                 break;
             case 8:
                 Ask("A SECOND CAR", "Let's see what your money can buy.", "CONTINUE", "", EnvironmentManager.Instance!.LoadGarage);
@@ -282,7 +282,7 @@ public sealed partial class TutorialPanel : UIBasePanel
                 ProposeCar();
                 break;
             case 12:
-                Ask("MAKE IT YOURS", "It goes straight to your garage.", "BUY", "BUY", BuyShownCar, stepsAside: true);
+                Ask("MAKE IT YOURS", "It goes straight to your garage.", "BUY", "BUY", BuyShownCar, place: HintPlace.AtEdge);
                 break;
             case 13:
                 Ask(
@@ -302,19 +302,27 @@ public sealed partial class TutorialPanel : UIBasePanel
         Events.Analytics.ShowedTutorial.Call(step);
     }
 
-    void Say(string title, string text, string target = "", bool stepsAside = false)
+    void Say(string title, string text, string target = "", HintPlace place = HintPlace.NearControl)
     {
         onContinue = null;
         isWaiting = IsTargetCovered;
-        hint.Open(title, text, target: target, stepsAside: stepsAside, waits: isWaiting);
+        hint.Open(title, text, target: target, place: place, waits: isWaiting);
     }
 
     /// <param name="canWait">Whether to add a button that ends the tutorial.</param>
-    void Ask(string title, string text, string button, string target, Action then, bool stepsAside = false, bool canWait = false)
+    void Ask(
+        string title,
+        string text,
+        string button,
+        string target,
+        Action then,
+        HintPlace place = HintPlace.NearControl,
+        bool canWait = false
+    )
     {
         onContinue = then;
         isWaiting = IsTargetCovered;
-        hint.Open(title, text, button, target, stepsAside, isWaiting, canWait);
+        hint.Open(title, text, button, target, place, isWaiting, canWait);
     }
 
     void ContinueClicked()
