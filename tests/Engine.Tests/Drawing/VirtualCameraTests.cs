@@ -167,5 +167,12 @@ public class VirtualCameraTests
         house.AddComponent<BoxCollider>(static b => b.Size = new(6f, 6f, 6f));
         game.Seconds(4f);
         Near(new(0f, 0f, 10f), driver.Transform.Position);
+
+        // The target's own wall doesn't hide the house behind it.
+        var ownWall = new SceneObject("Own wall", target);
+        ownWall.Transform.LocalPosition = new(0f, 0f, -0.5f);
+        ownWall.AddComponent<BoxCollider>(static b => b.Size = new(1f, 1f, 0.1f));
+        game.Seconds(4f);
+        Near(new(0f, 0f, 10f), driver.Transform.Position);
     }
 }

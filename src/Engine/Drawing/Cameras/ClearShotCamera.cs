@@ -67,7 +67,20 @@ public sealed class ClearShotCamera : VirtualCamera
         if (distance <= TargetRadius)
             return true;
         var direction = (to - from) / distance;
-        return !Physics.Raycast(from, direction, out _, distance - TargetRadius, ObstacleMask)
-            && !(Physics.Raycast(to, -direction, out var back, distance, ObstacleMask) && !back.Collider.Transform.IsChildOf(target));
+        return !Physics.Raycast(from, direction, out _, distance - TargetRadius, ObstacleMask) && SeesOut(target, to, -direction, distance);
+    }
+
+    /// <summary>Whether nothing but the target itself is in the way from its center to the camera.</summary>
+    bool SeesOut(Transform target, Vector3 from, Vector3 direction, float distance)
+    {
+        const float beyondHit = 0.05f;
+        while (distance > 0f && Physics.Raycast(from, direction, out var hit, distance, ObstacleMask))
+        {
+            if (!hit.Collider.Transform.IsChildOf(target))
+                return false;
+            from += direction * (hit.Distance + beyondHit);
+            distance -= hit.Distance + beyondHit;
+        }
+        return true;
     }
 }
