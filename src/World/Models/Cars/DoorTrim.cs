@@ -6,7 +6,7 @@ namespace ZarnWorld;
 static class DoorTrim
 {
     /// <summary>Opacity of the pane seen from inside, as a share of that from outside. The driver looks through it all the time.</summary>
-    const float PaneOpacity = 0.4f;
+    const float PaneOpacity = 0.3f;
 
     /// <summary>Height of the armrest as a share of the door's height below the window.</summary>
     const float ArmrestHeight = 0.6f;
