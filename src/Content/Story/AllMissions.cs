@@ -89,7 +89,7 @@ public static class AllMissions
             Escape = [(5, 6), (4, 6), (4, 8), (6, 8), (6, 9), (9, 9), (9, 7), (11, 7), (12, 5), (14, 5), (14, 9), (12, 9)],
             SideStreets = [((8, 10), (8, 9))],
             // Beyond the tunnel, so that the evening sun shines on the car in the last shots.
-            Finish = CityMap.Corner(13f, 9f),
+            Finish = CityMap.Corner(12.85f, 9f),
             Levels =
             [
                 Easy([160f]),
