@@ -52,6 +52,34 @@ public class ListTests
         Assert.Equal(550f, (play.Figure("first") - 1) * 100f + scroll.Content!.AnchoredPosition.Y, 1f);
     }
 
+    /// <summary>In a tall window, more rows are in view than the list has created at first.</summary>
+    [Theory]
+    [InlineData("mouse")]
+    [InlineData("wheel")]
+    [InlineData("keys")]
+    [InlineData("gamepad")]
+    public void Every_device_reaches_both_ends_of_a_long_list(string device)
+    {
+        (int, int) wide = (1280, 720);
+        (int, int) half = (960, 1010);
+        (int, int) upright = (560, 900);
+        foreach (var frameSeconds in (float[])[1f / 60f, 0.25f])
+        foreach (var (opened, resized) in (((int, int), (int, int))[])[(wide, wide), (half, half), (upright, wide), (wide, upright)])
+        {
+            using var play = new SceneGame("lists");
+            var hand = new ListHand(play, SceneObject.Find("Down")!.GetComponentInChildren<ScrollView>()!, device, frameSeconds);
+            hand.Resize(opened);
+            hand.Scroll(down: true);
+            hand.Resize(resized);
+            foreach (var (isDown, last) in ((bool, string)[])[(true, "Entry 50"), (false, "Entry 1")])
+            {
+                for (var i = 0; i < 80 && !hand.Sees(last); i++)
+                    hand.Scroll(isDown);
+                Assert.True(hand.Sees(last), $"{last} can't be reached, opened at {opened}, then {resized}, {frameSeconds} s per frame");
+            }
+        }
+    }
+
     [Fact]
     public void A_full_list_drops_its_oldest_entry_for_a_new_one()
     {

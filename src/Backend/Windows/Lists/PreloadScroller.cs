@@ -3,11 +3,14 @@ using System.Numerics;
 namespace Nimbo.Core;
 
 /// <summary>
-/// A virtualized list: while the player scrolls, the row that leaves the view moves to the other end and shows the next entry. Add the
-/// component to the object that has the scroll view.
+/// A virtualized list: the view scrolls as if each entry had a row, and the few rows that exist follow it. Add the component to the object
+/// that has the scroll view.
 /// </summary>
-public abstract class PreloadScroller<T> : RowPool, IDraggable
+public abstract class PreloadScroller<T> : RowPool
 {
+    /// <summary>Minimum number of rows beyond those in view. With fewer, a row that has moved to one end might move back at once.</summary>
+    const int SpareRows = 3;
+
     [Runtime]
     ScrollView? scroll;
 
@@ -24,9 +27,6 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
     public bool IsInited { get; private set; }
 
     [Runtime]
-    public bool IsDragging { get; private set; }
-
-    [Runtime]
     public LayoutGroup? Layout { get; private set; }
 
     /// <summary>Index of the entry that the first row shows.</summary>
@@ -36,7 +36,7 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
     public bool NeedToExtend => PoolCount < List.Count;
     public ScrollView Scroll => scroll ??= GetComponent<ScrollView>()!;
 
-    /// <summary>Scroll position, from 0 to 1, at which a row moves to the other end.</summary>
+    /// <summary>Share of the spare rows that may be on one side of the view before one of them moves to the other side.</summary>
     public abstract float DeltaToPreload { get; }
 
     public ScrollView GetScroll() => Scroll;
@@ -44,14 +44,11 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
     /// <summary>Shows the list from its start. Returns all rows, including the hidden ones without an entry.</summary>
     public List<SceneObject> Spawn(SceneObject template, IEnumerable<T> list)
     {
-        List = [.. list];
         UIPrefab = template;
-        PoolIndex = 0;
-        Init();
+        Layout = Scroll.Content!.GetComponent<LayoutGroup>();
+        IsInited = true;
         ResetSroll();
-        for (var i = 0; i < Math.Min(List.Count, PoolCount); i++)
-            ShowEntry(RowAt(i), List[i]);
-        UpdatePadding();
+        Refresh(list);
         return PoolItems;
     }
 
@@ -59,33 +56,27 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
     public void Refresh(IEnumerable<T> list)
     {
         List = [.. list];
+        var first = PoolIndex;
         PoolIndex = Math.Clamp(PoolIndex, 0, Math.Max(List.Count - PoolCount, 0));
-        var shown = Math.Min(List.Count - PoolIndex, PoolCount);
+        var shown = Math.Min(List.Count, PoolCount);
         for (var i = 0; i < shown; i++)
             ShowEntry(RowAt(i), List[PoolIndex + i]);
         for (var i = shown; i < PoolItems.Count; i++)
             PoolItems[i].SetActive(false);
-        UpdatePadding();
+        if (PoolIndex != first)
+            Scroll.Shift((PoolIndex - first) * StepOf(PoolItems[0]));
+        CountHiddenRows();
     }
 
     /// <summary>Scrolls to an entry, with a few of the following ones in view.</summary>
-    public async void ScrollTo(int index)
+    public void ScrollTo(int index)
     {
         const int inSightBelow = 4;
         if (index < 0)
             return;
-        PoolIndex = index - PoolCount / 2;
-        Refresh(List);
-        var (shown, first) = (List, PoolIndex);
-        await Delay.NextFrame(this); // New rows are laid out by then.
-        if (IsDestroyed || shown != List)
-            return;
-        if (PoolIndex != first) // Scrolling has moved rows since.
-        {
-            PoolIndex = first;
-            Refresh(List);
-        }
-        Scroll.Show((RectTransform)PoolItems[Math.Min(index + inSightBelow, List.Count - 1) - PoolIndex].Transform);
+        Game.Current.Interface.Refresh(); // Lays out new rows first.
+        var end = Math.Min(index + 1 + inSightBelow, List.Count) - PoolIndex;
+        Scroll.Offset = new Vector2(end * StepOf(PoolItems[0])) - Scroll.RectOf().Size;
     }
 
     /// <summary>Adds an entry at the end. A full list drops its oldest entry. Visible rows stay in place.</summary>
@@ -110,46 +101,21 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
             ShowEntry(PoolItems[index - PoolIndex], entry);
     }
 
+    /// <summary>Empties the list.</summary>
     public void HideAll()
     {
+        List = [];
         foreach (var row in PoolItems)
             row.SetActive(false);
+        CountHiddenRows();
     }
 
     public void ResetSroll()
     {
         PoolIndex = 0;
-        IsDragging = false;
-        Scroll.NormalizedPosition = new(0f, 1f); // Also stops inertial scrolling.
+        Scroll.Offset = Vector2.Zero; // Also stops inertial scrolling.
         if (Scroll.Content)
             Scroll.Content.AnchoredPosition = Vector2.Zero;
-    }
-
-    public virtual void OnBeginDrag(Pointer pointer) => IsDragging = true;
-
-    public virtual void OnEndDrag(Pointer pointer) => IsDragging = false;
-
-    void IDraggable.OnDragBegun(Pointer pointer) => OnBeginDrag(pointer);
-
-    void IDraggable.OnDragged(Pointer pointer) { }
-
-    void IDraggable.OnDragEnded(Pointer pointer) => OnEndDrag(pointer);
-
-    protected override void OnDestroyed()
-    {
-        if (scroll)
-            scroll.OnValueChanged.RemoveAllListeners();
-    }
-
-    void Init()
-    {
-        if (!IsInited)
-        {
-            Scroll.OnValueChanged.AddListener(OnScrollMove);
-            Layout = Scroll.Content!.GetComponent<LayoutGroup>();
-            IsInited = true;
-        }
-        HideAll();
     }
 
     SceneObject RowAt(int index)
@@ -159,26 +125,26 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
         return PoolItems[index];
     }
 
-    void OnScrollMove(Vector2 position)
+    /// <summary>
+    /// Lets the rows follow the view. This can't depend on events: a single frame may scroll past many rows, and the view may grow.
+    /// </summary>
+    protected override void OnLateFrame()
     {
-        if (!NeedToExtend || IsDragging)
+        if (!NeedToExtend || Direction == ScrollerSide.NONE)
             return;
-        var delta = DeltaToPreload;
-        switch (Direction)
+        var step = StepOf(PoolItems[0]);
+        var view = Along(Scroll.RectOf().Size);
+        var needed = (int)MathF.Ceiling(view / step) + SpareRows;
+        if (PoolCount < needed)
         {
-            case ScrollerSide.VERTICAL when position.Y <= delta:
-                MoveNext();
-                break;
-            case ScrollerSide.VERTICAL when position.Y >= 1f - delta:
-                MovePrev();
-                break;
-            case ScrollerSide.HORISONTAL when position.X >= delta:
-                MoveNext();
-                break;
-            case ScrollerSide.HORISONTAL when position.X <= 1f - delta:
-                MovePrev();
-                break;
+            PoolCount = Math.Min(needed, List.Count);
+            Refresh(List);
         }
+        var spare = PoolCount * step - view;
+        while (Along(Scroll.Offset) >= spare * DeltaToPreload && PoolIndex + PoolCount < List.Count)
+            MoveNext();
+        while (Along(Scroll.Offset) <= spare * (1f - DeltaToPreload) && PoolIndex > 0)
+            MovePrev();
     }
 
     /// <summary>Moves the first row to the end, where it shows the next entry.</summary>
@@ -188,7 +154,8 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
             return;
         PoolIndex++;
         var row = MoveToEnd();
-        Shift(row, 1f);
+        Scroll.Shift(StepOf(row));
+        CountHiddenRows();
         ShowEntry(row, List[PoolCount + PoolIndex - 1]);
     }
 
@@ -202,7 +169,8 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
         PoolItems.RemoveAt(PoolItems.Count - 1);
         PoolItems.Insert(0, row);
         row.Transform.SetAsFirstSibling();
-        Shift(row, -1f);
+        Scroll.Shift(-StepOf(row));
+        CountHiddenRows();
         ShowEntry(row, List[PoolIndex]);
     }
 
@@ -215,27 +183,20 @@ public abstract class PreloadScroller<T> : RowPool, IDraggable
         return row;
     }
 
-    /// <summary>Moves the content by the size of a row that has moved to the other end, so that the visible rows stay in place.</summary>
-    void Shift(SceneObject row, float sign)
-    {
-        var step = StepOf(row) * sign;
-        if (Direction == ScrollerSide.HORISONTAL)
-            Scroll.Content!.AnchoredPosition += new Vector2(step, 0f);
-        if (Direction == ScrollerSide.VERTICAL)
-            Scroll.Content!.AnchoredPosition -= new Vector2(0f, step);
-        UpdatePadding();
-    }
+    private protected float StepOf(SceneObject row) =>
+        Along(((RectTransform)row.Transform).Size) + (Layout is LinearLayout line ? line.Spacing : 0f);
 
-    private protected float StepOf(SceneObject row)
-    {
-        var size = ((RectTransform)row.Transform).Size;
-        return (Direction == ScrollerSide.HORISONTAL ? size.X : size.Y) + (Layout is LinearLayout line ? line.Spacing : 0f);
-    }
+    float Along(Vector2 size) => Direction == ScrollerSide.HORISONTAL ? size.X : size.Y;
 
-    void UpdatePadding()
+    void CountHiddenRows()
     {
-        var step = PoolItems.Count > 0 ? StepOf(PoolItems[0]) : 0f;
-        Scroll.HiddenRowHeights = (PoolIndex * step, Math.Max(List.Count - PoolCount - PoolIndex, 0) * step);
+        if (!NeedToExtend || Direction == ScrollerSide.NONE)
+        {
+            Scroll.HiddenRows = default;
+            return;
+        }
+        var step = StepOf(PoolItems[0]);
+        Scroll.HiddenRows = (PoolIndex * step, (List.Count - PoolCount - PoolIndex) * step);
     }
 
     static void ShowEntry(SceneObject row, T entry)

@@ -12,9 +12,6 @@ public sealed class RouletteScroller : PreloadScroller<RoulettePosition>
 
     protected override void OnCreated() => CacheDirection = Direction;
 
-    /// <summary>Does nothing: only a spin moves the strip.</summary>
-    public override void OnBeginDrag(Pointer pointer) { }
-
     public void SetPoolCount(int value) => PoolCount = value;
 
     public void SetPosition(float positionX) => Scroll.Content!.AnchoredPosition = new(positionX, 0f);

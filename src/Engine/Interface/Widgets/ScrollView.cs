@@ -35,14 +35,12 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
     public RectTransform? Bar { get; set; }
 
     /// <summary>
-    /// Total heights of the rows that a list hasn't created because they are out of sight above or below. The scroll bar includes them.
+    /// Total lengths of the rows that a list hasn't created, because they are out of sight before or after the others. The view scrolls as
+    /// if they existed. The list then has to move its rows there before the next layout.
     /// </summary>
-    public (float Above, float Below) HiddenRowHeights { get; set; }
+    public (float Before, float After) HiddenRows { get; set; }
 
-    /// <summary>
-    /// Raised at most once per frame, and not from within the setter of <see cref="NormalizedPosition"/>. If a listener moves the content,
-    /// the position to which the mouse wheel scrolls moves by the same distance.
-    /// </summary>
+    /// <summary>Raised at most once per frame, and not from within the setter of <see cref="NormalizedPosition"/>.</summary>
     public Signal<Vector2> OnValueChanged { get; } = new();
 
     /// <summary>From 0 at the left and bottom to 1 at the right and top.</summary>
@@ -52,40 +50,48 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
         {
             if (!Content)
                 return new(0f, 1f);
-            var (maxOffset, offset) = (MaxOffset, Offset);
+            var (range, passed) = (MaxOffset - MinOffset, Offset - MinOffset);
             return new(
-                maxOffset.X > 0f ? Math.Clamp(offset.X / maxOffset.X, 0f, 1f) : 0f,
-                maxOffset.Y > 0f ? Math.Clamp(1f - offset.Y / maxOffset.Y, 0f, 1f) : 1f
+                range.X > 0f ? Math.Clamp(passed.X / range.X, 0f, 1f) : 0f,
+                range.Y > 0f ? Math.Clamp(1f - passed.Y / range.Y, 0f, 1f) : 1f
             );
+        }
+        set => Offset = Vector2.Lerp(MinOffset, MaxOffset, new Vector2(value.X, 1f - value.Y));
+    }
+
+    /// <summary>
+    /// How far the view is scrolled to the right of and below the content's upper left corner, in canvas units. Negative while it shows the
+    /// place of rows that are hidden before the others.
+    /// </summary>
+    public Vector2 Offset
+    {
+        get
+        {
+            if (!Content)
+                return Vector2.Zero;
+            var corner = View.InverseTransformPoint(Content.TransformPoint(new(Content.LocalMin.X, Content.LocalMax.Y, 0f)));
+            return new(View.LocalMin.X - corner.X, corner.Y - View.LocalMax.Y);
         }
         set
         {
             speed = Vector2.Zero;
             isWheeling = false;
-            MoveTo(MaxOffset * new Vector2(value.X, 1f - value.Y));
+            MoveTo(value);
         }
     }
 
     RectTransform View => (RectTransform)Transform;
+    Vector2 MinOffset => Along(-HiddenRows.Before);
+    Vector2 MaxOffset => Content ? Vector2.Max(Content.Size - View.Size + Along(HiddenRows.After), MinOffset) : Vector2.Zero;
 
-    /// <summary>How much larger the content is than the view.</summary>
-    Vector2 MaxOffset => Content ? Vector2.Max(Content.Size - View.Size, Vector2.Zero) : Vector2.Zero;
-
-    /// <summary>How far the view is scrolled to the right and down, in canvas units.</summary>
-    Vector2 Offset
-    {
-        get
-        {
-            var corner = View.InverseTransformPoint(Content!.TransformPoint(new(Content.LocalMin.X, Content.LocalMax.Y, 0f)));
-            return new(View.LocalMin.X - corner.X, corner.Y - View.LocalMax.Y);
-        }
-    }
+    /// <summary>Returns a distance along the list.</summary>
+    Vector2 Along(float length) => Vertical ? new(0f, length) : new(length, 0f);
 
     void MoveTo(Vector2 offset)
     {
         if (!Content)
             return;
-        var change = Vector2.Clamp(offset, Vector2.Zero, MaxOffset) - Offset;
+        var change = Vector2.Clamp(offset, MinOffset, MaxOffset) - Offset;
         if (!Horizontal)
             change.X = 0f;
         if (!Vertical)
@@ -95,14 +101,15 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
     }
 
     /// <summary>
-    /// Call this after rows of this total height were removed from the top of the content, or with a negative height after rows were added
-    /// there. It keeps the visible part where it is, and lets scrolling by wheel continue.
+    /// Call this after rows of this total length were removed from the start of the content, or with a negative length after rows were
+    /// added there. It keeps the visible part where it is, and lets scrolling by wheel continue.
     /// </summary>
     public void Shift(float lost)
     {
+        var change = Along(lost);
         if (Content)
-            Content.AnchoredPosition -= new Vector2(0f, lost);
-        wheelTarget.Y -= lost;
+            Content.AnchoredPosition += new Vector2(change.X, -change.Y);
+        wheelTarget -= change;
     }
 
     /// <summary>Scrolls just far enough to show all of a widget in the content.</summary>
@@ -124,9 +131,7 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
             offset.X -= View.LocalMin.X - low.X + margin;
         else if (high.X + margin > View.LocalMax.X)
             offset.X += high.X + margin - View.LocalMax.X;
-        speed = Vector2.Zero;
-        isWheeling = false;
-        MoveTo(offset);
+        Offset = offset;
     }
 
     void IDraggable.OnDragBegun(Pointer pointer) => (isDragged, isWheeling, speed) = (true, false, Vector2.Zero);
@@ -190,28 +195,24 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
         var position = NormalizedPosition;
         if (Vector2.DistanceSquared(position, reportedPosition) < 1e-10f)
             return;
-        if (reportedPosition.X >= 0f)
-        {
-            var before = Offset;
+        var isFirst = reportedPosition.X < 0f;
+        reportedPosition = position;
+        if (!isFirst)
             OnValueChanged.Invoke(position);
-            if (!Content)
-                return;
-            wheelTarget += Offset - before;
-        }
-        reportedPosition = NormalizedPosition;
     }
 
     void ShowBar()
     {
         if (!Bar || !Content)
             return;
-        var (maxOffset, all) = (MaxOffset.Y, Content.Size.Y + HiddenRowHeights.Above + HiddenRowHeights.Below);
-        if (Bar.SceneObject.ActiveSelf != maxOffset > 1f)
-            Bar.SceneObject.SetActive(maxOffset > 1f);
-        if (maxOffset <= 1f)
+        var range = MaxOffset.Y - MinOffset.Y;
+        if (Bar.SceneObject.ActiveSelf != range > 1f)
+            Bar.SceneObject.SetActive(range > 1f);
+        if (range <= 1f)
             return;
-        var top = 1f - (HiddenRowHeights.Above + Math.Clamp(Offset.Y, 0f, maxOffset)) / all;
-        Bar.AnchorMin = Bar.AnchorMin with { Y = top - View.Size.Y / all };
-        Bar.AnchorMax = Bar.AnchorMax with { Y = top };
+        var length = View.Size.Y / (range + View.Size.Y);
+        var bottom = NormalizedPosition.Y * (1f - length);
+        Bar.AnchorMin = Bar.AnchorMin with { Y = bottom };
+        Bar.AnchorMax = Bar.AnchorMax with { Y = bottom + length };
     }
 }
