@@ -186,16 +186,7 @@ public sealed partial class ParkLastPanel : UISubPanel
         var buttons = AddButtonRow(winPanel.Transform);
         winMainMenuButton = AddButton(buttons, "GARAGE", Icons.Home, "Leave after winning");
         winRestartButton = AddButton(buttons, "PARK AGAIN", Icons.Refresh, "Park again").AsMain();
-        x2RewardButton = AddButton(buttons, "DOUBLE CASH", Icons.Cash, "Double parking cash").Sized(520f, 104f);
-        x2CashText = Kit.Text(
-            x2RewardButton.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!,
-            "0",
-            Sizes.Body,
-            "Price",
-            isBold: true,
-            color: Palette.Cash
-        );
-        x2CashText.Wraps = false;
+        x2RewardButton = AdButton.AddDoubleCash(buttons, "Double parking cash", out x2CashText);
         nextStageButton = AddButton(buttons, "NEXT STAGE", Icons.Flag, "Next stage", ButtonStyle.Accent).AsMain();
 
         losePanel = Kit.Area(page, "Lost").Filling().SceneObject;
@@ -204,7 +195,7 @@ public sealed partial class ParkLastPanel : UISubPanel
             .At(0.5f, 0.5f);
         buttons = AddButtonRow(losePanel.Transform);
         failMainMenuButton = AddButton(buttons, "GARAGE", Icons.Home, "Leave after losing");
-        failSkipButton = AddButton(buttons, "SKIP STAGE", Icons.Play, "Skip stage");
+        failSkipButton = AdButton.AddSkip(buttons, "SKIP STAGE", "Skip stage");
         failRestartButton = AddButton(buttons, "TRY AGAIN", Icons.Refresh, "Try again", ButtonStyle.Accent).AsMain();
     }
 

@@ -147,16 +147,7 @@ public sealed class RaceGenericPanel : Component
         // race.
         var home = Kit.Button(row, "GARAGE", icon: Icons.Home).Sized(330f, 104f).AsMain();
         var again = Kit.Button(row, "RACE AGAIN", icon: Icons.Refresh).Sized(330f, 104f).AsMain();
-        var twice = Kit.Button(row, "DOUBLE CASH", icon: Icons.Cash).Sized(520f, 104f);
-        var price = Kit.Text(
-            twice.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!,
-            "0",
-            Sizes.Body,
-            "Price",
-            isBold: true,
-            color: Palette.Cash
-        );
-        price.Wraps = false;
+        var twice = AdButton.AddDoubleCash(row, "DOUBLE CASH", out var price);
         var next = Kit.Button(row, "NEXT RACE", ButtonStyle.Accent, Icons.Flag).Sized(440f, 104f).AsMain();
         return row.SceneObject.AddComponent<RaceGenericPanel>(p =>
         {

@@ -62,16 +62,7 @@ public sealed class StoryGenericPanel : Component
         row.Alignment = TextAlignment.Middle;
         row.FillsAcross = false;
         var again = Kit.Button(row, "PLAY AGAIN", icon: Icons.Refresh, name: "Mission again").Sized(330f, 104f);
-        var twice = Kit.Button(row, "DOUBLE CASH", icon: Icons.Cash, name: "Double mission cash").Sized(520f, 104f);
-        var price = Kit.Text(
-            twice.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!,
-            "0",
-            Sizes.Body,
-            "Price",
-            isBold: true,
-            color: Palette.Cash
-        );
-        price.Wraps = false;
+        var twice = AdButton.AddDoubleCash(row, "Double mission cash", out var price);
         var home = Kit.Button(row, "GARAGE", ButtonStyle.Accent, Icons.Home, "Leave after mission").Sized(440f, 104f).AsMain();
         return row.SceneObject.AddComponent<StoryGenericPanel>(p =>
         {
