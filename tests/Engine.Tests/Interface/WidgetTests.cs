@@ -147,6 +147,25 @@ public class WidgetTests
     }
 
     [Fact]
+    public void Arrow_keys_scroll_a_list_that_has_nothing_to_press()
+    {
+        using var panel = new Panel();
+        panel.Button("Tab", 500, 450, 200, 60);
+        var view = panel.Rect("View", 500, 250, 200, 200);
+        view.SceneObject.AddComponent<Image>();
+        var content = panel.Rect("Content", 100, -400, 200, 1200, view);
+        content.Pin(new(0f, 1f), default, new(200f, 1200f));
+        var list = view.SceneObject.AddComponent<ScrollView>(s => s.Content = content);
+        panel.Frames(2);
+        foreach (var (key, isScrolled) in ((Key, bool)[])[(Key.DownArrow, false), (Key.DownArrow, true), (Key.UpArrow, false)])
+        {
+            panel.Tap(key); // The first one moves the focus to the tab.
+            panel.Seconds(1f);
+            Assert.Equal(isScrolled, list.Offset.Y > 100f);
+        }
+    }
+
+    [Fact]
     public void Arrow_keys_move_between_reachable_widgets()
     {
         using var panel = new Panel();

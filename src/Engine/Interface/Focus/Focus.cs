@@ -219,6 +219,19 @@ sealed partial class Focus(InterfaceState state)
         }
         if ((current ? Next(current, direction) : Start(direction)) is { } next)
             Go(next);
+        else if (direction.Y != 0f)
+            Scroll(direction.Y);
+    }
+
+    /// <summary>Scrolls a list whose next rows have nothing to press.</summary>
+    void Scroll(float direction)
+    {
+        const float notches = 2f;
+        var list = current ? current.GetComponentInParent<ScrollView>() : null;
+        list ??= SceneObject
+            .FindAll<ScrollView>()
+            .FirstOrDefault(view => view.Vertical && view.Enabled && state.CanReach(view.SceneObject));
+        ((IScrollable?)list)?.OnScrolled(new Pointer(), direction * notches);
     }
 
     Selectable? Next(Selectable start, Vector2 direction)

@@ -28,9 +28,10 @@ static class AdButton
     /// <summary>Adds a line below the button's text.</summary>
     static Button Noting(this Button button, string note)
     {
+        button.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!.Filling(26f, 20f, 26f, 0f);
         Kit.Text(button, note, 20f, "Note", isBold: true, color: Palette.Muted, alignment: TextAlignment.Middle)
             .Sized(340f, 26f)
-            .At(0.5f, 0f, 0f, 6f);
+            .At(0.5f, 0f, 0f, 12f);
         return button;
     }
 }
