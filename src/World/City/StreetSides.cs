@@ -178,12 +178,11 @@ static class StreetSides
             var position = edge.From + edge.Along * at + edge.Toward * (kind.SidewalkWidth + 1.15f);
             if (CityStarts.KeepsFree(position))
                 continue;
-            // Parked cars face in the direction of traffic.
-            var heading = MathF.Atan2(edge.Along.X, edge.Along.Y) * 180f / MathF.PI;
             var model = ParkedCars.Models[chance.Next(ParkedCars.Models.Length)];
             if (work is { } there && MathF.Abs(at - there) < besideWork)
                 continue;
-            plan.Put(model, position, heading, up: 0.02f, isParked: true);
+            // Traffic keeps to the right, so beside each sidewalk it runs against the edge.
+            plan.Put(model, position, HeadingAgainst(edge.Along), up: 0.02f, isParked: true);
         }
     }
 }

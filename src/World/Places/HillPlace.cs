@@ -101,7 +101,8 @@ public static class HillPlace
         void Park(float x, float z, int model)
         {
             var car = ParkedCars.Models[model % ParkedCars.Models.Length].Place(curb, new(x, HeightAt(z) + 0.01f, z));
-            car.Transform.Rotation = Rotations.Look(Vector3.Normalize(new(0f, HeightAt(z + 1f) - HeightAt(z - 1f), 2f)));
+            var uphill = Vector3.Normalize(new(0f, HeightAt(z + 1f) - HeightAt(z - 1f), 2f));
+            car.Transform.Rotation = Rotations.Look(x > 0f ? uphill : -uphill); // Traffic keeps to the right.
         }
     }
 }
