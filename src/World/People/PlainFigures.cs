@@ -26,8 +26,10 @@ public static class PlainFigures
     /// <summary>Distance, in meters, up to which figures are drawn if they sit or have no group around them.</summary>
     public const float AloneTo = 130f;
 
-    /// <summary>Distance, in meters, beyond which a figure has fewer triangles.</summary>
-    const float FewerFrom = 20f;
+    /// <summary>
+    /// Distance, in meters, beyond which a figure has fewer triangles. The lowest quality halves it, and at 10 m the player would notice.
+    /// </summary>
+    const float FewerFrom = 40f;
 
     static readonly Lazy<SceneryModel[]> standing = new(static () => MakeAll(seat: 0f));
     static readonly Lazy<SceneryModel[]> sitting = new(static () => MakeAll(StreetFurniture.ChairHeight));
@@ -60,7 +62,8 @@ public static class PlainFigures
             Wardrobe.ColorOf(look.Clothes[2]),
             Wardrobe.ColorOf(look.Clothes[3])
         );
-        var (builder, sides, rings) = (new MeshBuilder("Cloth"), isFar ? 3 : 6, isFar ? 2 : 3);
+        const int rings = 3; // With two, bodies would be diamonds.
+        var (builder, sides) = (new MeshBuilder("Cloth"), isFar ? 3 : 6);
         // Offset from the standing to the sitting body.
         var down = seat > 0f ? new Vector3(0f, seat + SittingMotion.HipsAboveSeat - human.Hip.Y, -SittingMotion.HipsBehind) : default;
         foreach (var side in (float[])[-1f, 1f])
