@@ -91,7 +91,7 @@ public static class ConstructionSites
         builder.Face(new(-0.8f, 0.04f, -2.2f), new(-0.8f, 0.04f, 0.6f), new(0.8f, 0.04f, 0.6f), new(0.8f, 0.04f, -2.2f));
         builder.Color = Sand;
         builder.TaperedBox(new(0f, 0.45f, 1.55f), new(1.7f, 0.9f, 1.6f), new(0.2f, 0.3f));
-        builder.Slot("Neon red").Color = Color.White;
+        builder.Slot("Tail lamp").Color = Color.White;
         foreach (var end in (float[])[-1f, 1f])
             builder.Box(new(x, 1.2f, end * z), new(0.18f, 0.2f, 0.18f));
         return MakeCurbsideModel("Digging", builder, new(2f * x, 1.1f, 2f * z));
