@@ -19,10 +19,10 @@ static class CityAlbumBenchmark
 
     static readonly (TimeOfDay Hour, int Quality)[] parts =
     [
-        (TimeOfDay.Morning, 0),
+        (CityHours.Morning, 0),
         (TimeOfDay.Evening, 3),
         (TimeOfDay.Night, 0),
-        (TimeOfDay.Morning, 3),
+        (CityHours.Morning, 3),
         (TimeOfDay.Evening, 0),
         (TimeOfDay.Night, 3),
     ];

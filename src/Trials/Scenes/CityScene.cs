@@ -75,7 +75,12 @@ static class CityScene
         var root = new SceneObject("City").Transform;
         CityGround.Scenery.Build(root);
         var sun = SceneObject.Instantiate(OpenWorldTemplate.Make()).GetComponent<GP_Environment>()!.highDeviceLight;
-        sun.SceneObject.AddComponent<HourKeys>(h => (h.Sun, h.Haze) = (sun, CityHours.Haze));
+        sun.SceneObject.AddComponent<HourKeys>(h =>
+        {
+            h.Sun = sun;
+            h.Haze = CityHours.Haze;
+            h.Hours = [CityHours.Morning, .. TimeOfDay.All.Skip(1)];
+        });
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far) = (60f, 4000f));
         camera.AddComponent<PhotoCamera>(c => c.Places = [.. views.Select(static view => (view.Eye, view.At, 60f))]);

@@ -6,14 +6,15 @@ sealed class HourKeys : Component
     [Authored]
     public Light Sun = null!;
     public Haze? Haze;
+    public IReadOnlyList<TimeOfDay> Hours = TimeOfDay.All;
 
     protected override void OnFrame()
     {
-        for (var i = 0; i < TimeOfDay.All.Count; i++)
+        for (var i = 0; i < Hours.Count; i++)
         {
             if (!Game.Current.Input[Key.Digit1 + i].WentDown)
                 continue;
-            TimeOfDay.All[i].Apply(Sun);
+            Hours[i].Apply(Sun);
             Haze?.Apply();
         }
     }
