@@ -5,7 +5,8 @@ namespace ZarnStudios;
 /// </summary>
 static class Arrival
 {
-    const float CellsSeconds = 5f;
+    /// <summary>Timeout for the buildings nearby, in seconds. Slow computers need a multiple of the usual time.</summary>
+    const float CellsSeconds = 20f;
 
     /// <summary>Maximum depth of the ground below the player, in meters.</summary>
     const float MaxDepth = 9f;
