@@ -17,8 +17,15 @@ readonly record struct PlayersEye(Vector2 Place, Vector2 Ahead, Vector2 Lens, Ve
             ? walker.Transform
             : null;
 
+    /// <summary>The player's character while it's dead on the ground. It isn't the main player anymore.</summary>
+    static Transform? Fallen =>
+        GamePlayManager.Instance.Alive()?.character.Alive() is { SceneObject.ActiveInHierarchy: true } character
+        && character.SceneObject.GetComponent<CharacterMotor>() is { IsAlive: false }
+            ? character
+            : null;
+
     /// <summary>The player's character on foot, or else the player's car.</summary>
-    public static Transform? Body => Walker ?? VehicleManager.Instance?.PlayerVehicle.Alive()?.Transform;
+    public static Transform? Body => Walker ?? Fallen ?? VehicleManager.Instance?.PlayerVehicle.Alive()?.Transform;
 
     /// <summary>
     /// The camera if the player is on foot and already sees the world; otherwise, the player's character or car. The car's cameras aren't
