@@ -266,6 +266,11 @@ public sealed class OnlineRaceTests : IDisposable
         var last = dialed;
         play.Seconds(10f);
         Assert.Equal((last, false), (dialed, network.IsServerActive));
+
+        // The list of races connects again as soon as the player is back at the computer.
+        play.Game.Input.MovePointer(new(100f, 100f));
+        play.Seconds(1f);
+        Assert.Equal(last + 1, dialed);
     }
 
     static int Cash => CurrencyPanel.Instance!.GetCurrency("CR");

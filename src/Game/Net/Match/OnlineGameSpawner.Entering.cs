@@ -151,10 +151,10 @@ public sealed partial class OnlineGameSpawner
     [Runtime]
     bool wasPutOut;
 
-    /// <summary>Connects again after the connection was lost.</summary>
+    /// <summary>Connects again after the connection was lost, unless the player is in a match on their own host.</summary>
     internal void Reconnect()
     {
-        if (HasServer && !wasPutOut)
+        if (HasServer && !wasPutOut && !IsWorldRunning && !Network.IsServerActive)
             _ = Connect();
     }
 

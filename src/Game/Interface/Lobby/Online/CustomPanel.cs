@@ -5,9 +5,6 @@ namespace ZarnStudios;
 /// <summary>The page to create a private room, or to join somebody else's.</summary>
 public sealed class CustomPanel : UISubPanel
 {
-    /// <summary>Time between two attempts to reach the game server again. An attempt that takes longer isn't interrupted.</summary>
-    const float ReconnectSeconds = 10f;
-
     [Authored]
     public Button createRoomButton = null!;
 
@@ -42,30 +39,9 @@ public sealed class CustomPanel : UISubPanel
         matches.RefreshMatchList();
     }
 
-    [Runtime]
-    float nextAttempt;
-
-    /// <summary>Connects again if the connection is lost while the player is looking at the rooms.</summary>
-    protected override void OnFrame()
-    {
-        if (
-            !joinPanel.ActiveInHierarchy
-            || Time.UnscaledNow < nextAttempt
-            || !Game.Current.Input.IsInUse // Connecting would end a race on the player's other device.
-            || OnlineGameSpawner.Instance.Alive() is not { isAccepted: false } matches
-        )
-            return;
-        nextAttempt = Time.UnscaledNow + ReconnectSeconds;
-        matches.Reconnect();
-    }
-
     public void ShowLobbyPanel() => Open(lobbyPanel, PanelEnum.CustomCreate, Events.UILobby.CustomCreatePanelShowed);
 
-    public void ShowJoinPanel()
-    {
-        nextAttempt = Time.UnscaledNow + ReconnectSeconds; // Opening the previous page has already started an attempt.
-        Open(joinPanel, PanelEnum.CustomJoin, Events.UILobby.CustomJoinPanelShowed);
-    }
+    public void ShowJoinPanel() => Open(joinPanel, PanelEnum.CustomJoin, Events.UILobby.CustomJoinPanelShowed);
 
     void Open(SceneObject area, PanelEnum value, Event opened)
     {

@@ -1,10 +1,13 @@
 namespace ZarnStudios;
 
-/// <summary>Shows the state of the connection to the game server.</summary>
+/// <summary>Shows the state of the connection to the game server, and connects again if it's lost.</summary>
 public sealed class ServerStatus : Component
 {
     /// <summary>Seconds after which the server counts as unreachable.</summary>
     const float TimeoutSeconds = 5f;
+
+    /// <summary>Time between two attempts to reach the game server again. An attempt that takes longer isn't interrupted.</summary>
+    const float ReconnectSeconds = 10f;
 
     [Authored]
     public TextLabel Label = null!;
@@ -15,22 +18,45 @@ public sealed class ServerStatus : Component
     /// <summary>Text to show while the server is unreachable.</summary>
     public string WithoutServer = "";
 
+    /// <summary>Time when the page was opened, or when the game was last connected.</summary>
     [Runtime]
-    float opened;
+    float disconnectedSince;
+
+    [Runtime]
+    float nextAttempt;
 
     static bool IsConnected => MatchNetworkManager.Instance is { IsDestroyed: false, IsClientConnected: true };
 
-    protected override void OnEnabled() => opened = Time.UnscaledNow;
+    protected override void OnEnabled()
+    {
+        disconnectedSince = Time.UnscaledNow;
+        nextAttempt = disconnectedSince + TimeoutSeconds; // Opening the page has already started an attempt.
+    }
 
     protected override void OnFrame()
     {
-        var isUnreachable = Game.Current.Outside.Settings.GameServer.Length == 0 || Time.UnscaledNow - opened > TimeoutSeconds;
+        Reconnect();
+        if (IsConnected)
+            disconnectedSince = Time.UnscaledNow;
+        var isUnreachable = Game.Current.Outside.Settings.GameServer.Length == 0 || Time.UnscaledNow - disconnectedSince > TimeoutSeconds;
         if (IsConnected)
             Show("Connected", Palette.Good);
         else if (isUnreachable)
             Show(WithoutServer, Palette.Bad);
         else
             Show("Connecting", Palette.Gold);
+    }
+
+    void Reconnect()
+    {
+        if (
+            Time.UnscaledNow < nextAttempt
+            || !Game.Current.Input.IsInUse // Connecting would end a race on the player's other device.
+            || OnlineGameSpawner.Instance.Alive() is not { isAccepted: false } matches
+        )
+            return;
+        nextAttempt = Time.UnscaledNow + ReconnectSeconds;
+        matches.Reconnect();
     }
 
     void Show(string text, Color color)
