@@ -44,7 +44,11 @@ public sealed class SocketListener : IDisposable
         net = SocketNet.Make(events);
         net.EnableStatistics = true;
         events.ConnectionRequestEvent += OnRequest;
-        events.PeerDisconnectedEvent += static (peer, _) => (peer.Tag as SocketLine)?.Dispose();
+        events.PeerDisconnectedEvent += static (peer, _) =>
+        {
+            (peer.Tag as SocketLine)?.Dispose();
+            peer.Tag = null; // The library keeps the peer for a while, which would keep everything that it has sent.
+        };
         events.NetworkReceiveEvent += static (peer, reader, _, method) =>
             (peer.Tag as SocketLine)?.Take(reader.GetRemainingBytesSpan(), method == DeliveryMethod.Unreliable);
     }

@@ -12,6 +12,9 @@ static class CallFormat
     /// <summary>In bytes. The catalog is the largest response.</summary>
     public const int MaxResponseBytes = 32 * 1024 * 1024;
 
+    /// <summary>Anybody can make up tokens, and the server remembers them for a while (<see cref="ClientMachine"/>).</summary>
+    const int MaxTokenLength = 100;
+
     public static void Write(NetworkWriter message, ServiceCall call)
     {
         message.Clear();
@@ -27,6 +30,8 @@ static class CallFormat
         var (id, name, token) = (message.ReadText(), message.ReadText(), message.ReadText());
         if (!Guid.TryParseExact(id, "N", out _))
             throw new BadDataException("A call has no id.");
+        if (token?.Length > MaxTokenLength)
+            throw new BadDataException("That isn't a token.");
         return new(name ?? "", message.ReadLongText(), token ?? "") { Id = id, Origin = origin };
     }
 

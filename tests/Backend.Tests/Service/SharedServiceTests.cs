@@ -292,16 +292,19 @@ public sealed class SharedServiceTests : IDisposable
     [Theory]
     [InlineData("no call")]
     [InlineData("")]
-    [InlineData(null)]
-    public void Malformed_messages_close_the_connection(string? text)
+    [InlineData("a long token")]
+    [InlineData("a long call")]
+    public void Malformed_messages_close_the_connection(string text)
     {
         var line = new MessageLine(Dial(), 1000);
-        var message = new NetworkWriter();
-        if (text is null)
-            message.Write(new byte[200_000]); // Longer than any call.
+        if (text == "a long token")
+            Ask(line, new string('x', 60_000));
         else
-            message.Write(text);
-        line.Send(message.Written);
+        {
+            var message = new NetworkWriter();
+            message.WriteLong(text == "a long call" ? new string('x', 200_000) : text);
+            line.Send(message.Written);
+        }
         Assert.True(
             SpinWait.SpinUntil(
                 () =>
