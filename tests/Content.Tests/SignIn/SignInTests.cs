@@ -239,13 +239,14 @@ public sealed class SignInTests : IDisposable
 
     /// <summary>If a file is lost or damaged, the player is told before a new account could replace the old one.</summary>
     [Theory]
-    [InlineData("Protection.key", "More")]
-    [InlineData("Device.id", "More")]
-    [InlineData("backend.db", "Use the backup")]
-    [InlineData("Device.id", "More", true)]
-    [InlineData("Protection.key Device.id", "More", true)]
-    [InlineData("Protection.key Device.id preferences.json", "More", true)]
-    public void A_damaged_or_lost_file_never_replaces_the_account(string files, string expected, bool isLost = false)
+    [InlineData("Protection.key", "More", "cut in half")]
+    [InlineData("Protection.key", "More", "from another folder")]
+    [InlineData("Device.id", "More", "cut in half")]
+    [InlineData("backend.db", "Use the backup", "cut in half")]
+    [InlineData("Device.id", "More", "lost")]
+    [InlineData("Protection.key Device.id", "More", "lost")]
+    [InlineData("Protection.key Device.id preferences.json", "More", "lost")]
+    public void A_damaged_or_lost_file_never_replaces_the_account(string files, string expected, string damage)
     {
         string player;
         using (var game = new SignInGame(folder))
@@ -257,10 +258,10 @@ public sealed class SignInTests : IDisposable
         var whole = paths.Select(File.ReadAllBytes).ToArray();
         for (var i = 0; i < paths.Length; i++)
         {
-            if (isLost)
+            if (damage == "lost")
                 File.Delete(paths[i]);
             else
-                File.WriteAllBytes(paths[i], whole[i][..(whole[i].Length / 2)]);
+                File.WriteAllBytes(paths[i], damage == "cut in half" ? whole[i][..(whole[i].Length / 2)] : new byte[32]);
             if (files != "backend.db")
                 File.Delete(paths[i] + ".copy");
         }
