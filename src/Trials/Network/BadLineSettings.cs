@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net;
 
 namespace ZarnTrials;
 
@@ -35,7 +36,7 @@ public sealed record BadLineSettings(
         var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (words.Length < 2)
             throw new FormatException($"A bad connection is described as {Form}.");
-        var settings = new BadLineSettings(Number(words[0]), Number(words[1]));
+        var settings = new BadLineSettings(FirstOfTwoPorts(words[0]), FirstOfTwoPorts(words[1]));
         foreach (var word in words[2..])
             settings = word.Split('=', 2) switch
             {
@@ -49,6 +50,11 @@ public sealed record BadLineSettings(
             };
         return settings;
     }
+
+    static int FirstOfTwoPorts(string text) =>
+        Number(text) is > 0 and < IPEndPoint.MaxPort and var port
+            ? port
+            : throw new FormatException($"\"{text}\" isn't a port from 1 to {IPEndPoint.MaxPort - 1}.");
 
     static int Number(string text) =>
         int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
