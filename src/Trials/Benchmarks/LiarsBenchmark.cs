@@ -74,17 +74,6 @@ static class LiarsBenchmark
         until arrived = 1 500
         wait 10
         """;
-    const string City = """
-        until garageReady = 1 200
-        wait 0.5
-        click "RACE"
-        wait 0.5
-        click "FREE DRIVE"
-        wait 0.5
-        click "DRIVE"
-        until driving = 1 200
-        state HERE
-        """;
 
     static JsonObject Run(Game game, bool races, int seconds, LieKind[] lies)
     {
@@ -193,9 +182,9 @@ static class LiarsBenchmark
 
         Displacement Rest(int seconds, LieKind lies)
         {
-            players[0].Play($"{City}\nwait {seconds}\n");
-            players[1].Play($"{City}\nwait 5\nkey F tap\nuntil onFoot = 1 10\nwait {seconds - 5}\n");
-            players[2].Play($"{City}\nwait {seconds}\n");
+            players[0].Play($"{PlayedGame.ToCity}\nwait {seconds}\n");
+            players[1].Play($"{PlayedGame.ToCity}\nwait 5\nkey F tap\nuntil onFoot = 1 10\nwait {seconds - 5}\n");
+            players[2].Play($"{PlayedGame.ToCity}\nwait {seconds}\n");
             using var fourth = new Liar(server.Address, account, lies);
             Play(game, fourth, players, () => !players.All(static player => player.IsThere));
             var displacement = new Displacement();

@@ -8,17 +8,26 @@ using Nimbo;
 namespace ZarnTrials;
 
 /// <summary>
-/// Checks what three players notice while attackers send a game server everything they can. Some of the attackers have accounts. Two of the
-/// players share the attackers' IP address, the third one has another.
+/// Checks what players notice while attackers send a game server everything they can. Some of the attackers have accounts. Three simulated
+/// players wait in their rooms: two share the attackers' IP address, the third one has another. A fourth player drives through the city in a
+/// complete game.
 /// </summary>
 static class SiegeBenchmark
 {
-    const int Port = 5700;
+    const int Port = 5740;
     const int Seconds = 120;
     const int SettlingSeconds = 15;
+
+    /// <summary>Time for which the public chat must show a message, however much the attackers write.</summary>
+    const int ReadingSeconds = 30;
+
+    /// <summary>Maximum memory, in MB, that the attackers may take up on the server.</summary>
+    const double MaxMegabytesTaken = 400.0;
+
     const double FrameSeconds = 1 / 60.0;
     const double MaxMegabytesWritten = 5.0;
     const double MaxLateShare = 0.01;
+    const string Greeting = "Hello everybody";
 
     /// <summary>
     /// Maximum cash that an attacker may gain, as a multiple of the hourly limit. It's above 1 because ads double the cash, and everybody
@@ -34,7 +43,7 @@ static class SiegeBenchmark
 
     public static readonly Benchmark Definition = new(
         "siege",
-        "what three players notice while their game server is attacked; option: seconds",
+        "what players notice while their game server is attacked; option: seconds",
         static game => Run(game, Seconds)
     )
     {
@@ -52,30 +61,52 @@ static class SiegeBenchmark
             new(server.Address, "Bora"),
             new(server.Address with { Host = OtherAddress() }, "Cem"),
         ];
+        using var driver = new PlayedGame(server.Address, "Deniz");
         var watch = Stopwatch.StartNew();
-        Play(SettlingSeconds, null);
+        driver.Play(
+            $"""
+            {PlayedGame.ToCity}
+            wait {2 * SettlingSeconds}
+            key W down
+            until speedKmh > 40 10
+            key W up
+            wait {seconds}
+            expect driving = 1
+            """
+        );
+        PlayWhile(() => driver is { IsAlive: true, IsThere: false });
+        ResetCounts();
+        Play(SettlingSeconds);
         var (megabytes, written, money) = (server.Megabytes, server.FolderMegabytes, MoneyOf(thief));
         var figures = new JsonObject { ["seconds"] = seconds, ["quiet"] = Tell(players) };
         var before = players.Select(static player => player.Describe()).ToArray();
         using (var siege = new Siege(server.Address, thief.Session, [.. players.SelectMany(static player => player.Ids)]))
         {
-            Play(seconds / 2, siege);
-            figures["megabytesHalfway"] = server.Megabytes;
-            Play(seconds / 2, siege);
+            ResetCounts();
+            Play(seconds - ReadingSeconds, siege);
+            figures["megabytesUnderSiege"] = server.Megabytes;
+            players[^1].Say(Greeting);
+            Play(ReadingSeconds, siege);
+            Check(players[^1].CanRead(Greeting), "The chat is buried.");
+            Check(server.Megabytes - megabytes < MaxMegabytesTaken, "The server's memory is filled.");
             (figures["badKeys"], figures["junkPackets"]) = (siege.BadKeys, siege.JunkPackets);
             (figures["junkCalls"], figures["floodersPutOut"]) = (siege.JunkCalls, siege.FlooderDisconnections);
             (figures["thiefsCalls"], figures["thiefsRounds"]) = (siege.Trespasser.Calls, siege.Trespasser.Rounds);
+            (figures["squatters"], figures["megabytesOfPieces"]) = (siege.SquattersConnections, siege.MegabytesOfPieces);
+            figures["spamMessages"] = siege.SpamMessages;
             (figures["thiefsMessages"], figures["thiefPutOut"]) = (siege.Trespasser.Messages, siege.Trespasser.Disconnections);
         }
         var isLate = players.Any(static player => IsLate(player.Calls) || IsLate(player.Messages));
         figures["underSiege"] = Tell(players);
-        Play(SettlingSeconds, null);
+        PlayWhile(() => driver.IsAlive);
 
         var gains = MoneyOf(thief).ToDictionary(one => one.Key, one => one.Value - money[one.Key]);
         figures["thiefsGains"] = new JsonObject(gains.Select(static one => KeyValuePair.Create(one.Key, (JsonNode?)one.Value)));
         (figures["megabytesBefore"], figures["megabytesAfter"]) = (megabytes, server.Megabytes);
         (figures["serverErrors"], figures["megabytesWritten"]) = (server.Errors, Math.Round(server.FolderMegabytes - written, 1));
 
+        figures["driver"] = new JsonArray([driver.ExitCode, .. driver.Troubles.Select(static one => (JsonNode)one)]);
+        Check(driver.ExitCode == 0, $"{driver.Name} couldn't drive to the end, or the game has logged errors.");
         Check(server.Errors.Count == 0, "The server has logged errors.");
         Check(server.FolderMegabytes - written < MaxMegabytesWritten, "The server's folder is filled.");
         Check(!isLate, "The players wait.");
@@ -92,16 +123,26 @@ static class SiegeBenchmark
         }
         return figures;
 
-        void Play(int length, Siege? siege)
+        void ResetCounts()
         {
             foreach (var player in players)
                 player.ResetCounts();
+        }
+
+        void Play(int length, Siege? siege = null)
+        {
+            var end = watch.Elapsed.TotalSeconds + length;
+            PlayWhile(() => watch.Elapsed.TotalSeconds < end, siege);
+        }
+
+        void PlayWhile(Func<bool> goesOn, Siege? siege = null)
+        {
             var begun = watch.Elapsed.TotalSeconds;
-            for (var frame = 1; watch.Elapsed.TotalSeconds < begun + length && !game.IsQuitRequested; frame++)
+            for (var frame = 1; goesOn() && !game.IsQuitRequested; frame++)
             {
                 foreach (var player in players)
                     player.Frame(watch.Elapsed.TotalSeconds);
-                siege?.Frame();
+                siege?.Frame((float)FrameSeconds);
                 game.Frame((float)FrameSeconds);
                 SpinWait.SpinUntil(() => watch.Elapsed.TotalSeconds >= begun + frame * FrameSeconds);
             }

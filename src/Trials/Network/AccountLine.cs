@@ -17,11 +17,10 @@ sealed class AccountLine : IDisposable
     public AccountLine(GameServerAddress server, string player)
     {
         service = RemoteBackend.Of(server);
-        Session = JsonPlugin
-            .FromAnswer<LoginResult>(
-                Wait("LoginWithCustomID", new LoginWithCustomIDRequest { CustomId = player, CreateAccount = true }).Body
-            )
-            .AuthenticationContext!;
+        var signedIn = Wait("LoginWithCustomID", new LoginWithCustomIDRequest { CustomId = player, CreateAccount = true });
+        if (signedIn.Error is { } error)
+            throw new InvalidOperationException($"{player} can't sign in: {error.ErrorMessage}");
+        Session = JsonPlugin.FromAnswer<LoginResult>(signedIn.Body).AuthenticationContext!;
         Ask("GetPostAuthData", new FunctionPostLoginRequest { AuthGenerateName = true, RandomNamePrefix = player });
     }
 

@@ -136,6 +136,27 @@ sealed class HonestPlayer : IDisposable
         guest.Frame();
     }
 
+    public void Say(string text) =>
+        accounts.Ask(
+            "SendMessageToChat",
+            new FunctionSendChatMessageRequest
+            {
+                ChatID = NimboConstants.ChatGlobalID,
+                SenderProfileID = accounts.Session.PlayFabId,
+                MessageBody = text,
+            }
+        );
+
+    /// <summary>Whether the public chat still shows a message.</summary>
+    public bool CanRead(string text) =>
+        accounts
+            .Ask(
+                "GetMessagesFromChat",
+                new GetChatMessagesRequest { ChatID = NimboConstants.ChatGlobalID, Count = NimboConstants.MaxChatHistory }
+            )!
+            .ToJsonString()
+            .Contains(text, StringComparison.Ordinal);
+
     /// <summary>Describes everything that the player owns, except for the money earned meanwhile.</summary>
     public string Describe()
     {

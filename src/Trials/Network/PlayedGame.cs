@@ -5,6 +5,19 @@ namespace ZarnTrials;
 /// <summary>A complete game that a script plays on a game server, like a player at home.</summary>
 sealed class PlayedGame : OwnProgram
 {
+    /// <summary>Script that enters the open city.</summary>
+    public const string ToCity = """
+        until garageReady = 1 200
+        wait 0.5
+        click "RACE"
+        wait 0.5
+        click "FREE DRIVE"
+        wait 0.5
+        click "DRIVE"
+        until driving = 1 200
+        state HERE
+        """;
+
     const string Arrived = "Arrived: ";
 
     readonly GameServerAddress server;

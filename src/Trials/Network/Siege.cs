@@ -23,6 +23,8 @@ sealed class Siege : IDisposable
     readonly UdpClient junk = new();
     readonly List<(NetManager Net, EventBasedNetListener Events)> knockers = [];
     readonly List<SiegeGuest> flooders = [];
+    readonly Squatters squatters;
+    readonly Spammers spammers;
     readonly byte[] wrongKey;
     readonly NetworkWriter writer = new();
     MessageLine? calls;
@@ -42,12 +44,17 @@ sealed class Siege : IDisposable
             using var own = new AccountLine(server, $"Flooder{i}");
             flooders.Add(new(server, own.Session));
         }
+        squatters = new(server);
+        spammers = new(server);
     }
 
     public Trespasser Trespasser { get; }
     public int BadKeys { get; private set; }
     public int JunkPackets { get; private set; }
     public int JunkCalls { get; private set; }
+    public int SquattersConnections => squatters.Connections;
+    public int MegabytesOfPieces => squatters.MegabytesSent;
+    public int SpamMessages => spammers.Written;
     public int FlooderDisconnections => flooders.Sum(static one => one.Connections) - flooders.Count;
 
     /// <summary>Adds a client with an invalid key, which connects again as soon as it's refused.</summary>
@@ -69,10 +76,12 @@ sealed class Siege : IDisposable
         net.Connect(server.Host, server.Port, hello);
     }
 
-    public void Frame()
+    public void Frame(float seconds)
     {
         foreach (var (net, _) in knockers)
             net.PollEvents();
+        squatters.Frame(seconds);
+        spammers.Frame();
         for (var i = 0; i < JunkPerFrame; i++)
         {
             var packet = new byte[random.Next(1, MaxJunkBytes)];
@@ -132,6 +141,8 @@ sealed class Siege : IDisposable
     public void Dispose()
     {
         Trespasser.Dispose();
+        squatters.Dispose();
+        spammers.Dispose();
         foreach (var flooder in flooders)
             flooder.Leave();
         foreach (var (net, _) in knockers)
