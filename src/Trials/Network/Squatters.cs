@@ -14,7 +14,7 @@ sealed class Squatters : IDisposable
 {
     const int Machines = 4;
     const int LinesPerMachine = 64;
-    const int PiecesPerFrame = 4;
+    const int PiecesPerFrame = 1;
 
     /// <summary>Number of pieces that the server accepts for one message.</summary>
     const int MaxPieces = SocketNet.MaxMessageBytes / SocketNet.PieceBytes;
@@ -51,9 +51,11 @@ sealed class Squatters : IDisposable
             squatter.Dispose();
     }
 
-    /// <summary>One connection, which is opened again whenever the server closes it.</summary>
+    /// <summary>One connection, which is opened again a little after the server has closed it.</summary>
     sealed class Squatter : IDisposable
     {
+        const float PauseSeconds = 1f;
+
         static readonly byte[] Piece = new byte[SocketNet.PieceBytes];
 
         readonly GameServerAddress server;
@@ -63,6 +65,7 @@ sealed class Squatters : IDisposable
         readonly NetManager net;
         LineEncryption? encryption;
         int unfinished;
+        float pause;
 
         public Squatter(GameServerAddress server, IPAddress machine, bool isSilent)
         {
@@ -70,7 +73,7 @@ sealed class Squatters : IDisposable
             this.isSilent = isSilent;
             var events = new EventBasedNetListener();
             events.NetworkReceiveEvent += (_, reader, _, _) => Take(reader.GetRemainingBytes());
-            events.PeerDisconnectedEvent += (_, _) => Connect();
+            events.PeerDisconnectedEvent += (_, _) => Pause();
             net = SocketNet.Make(events);
             net.IPv6Enabled = false;
             net.StartInManualMode(machine, IPAddress.IPv6Any, 0);
@@ -82,11 +85,13 @@ sealed class Squatters : IDisposable
         public int Connections { get; private set; }
         public int PiecesSent { get; private set; }
 
-        void Connect()
+        void Connect() => net.Connect(server.Host, server.Port, hello);
+
+        void Pause()
         {
             encryption?.Dispose();
             encryption = null;
-            net.Connect(server.Host, server.Port, hello);
+            pause = PauseSeconds;
         }
 
         void Take(byte[] received)
@@ -101,6 +106,8 @@ sealed class Squatters : IDisposable
         public void Frame(float seconds)
         {
             net.PollEvents();
+            if (pause > 0f && (pause -= seconds) <= 0f)
+                Connect();
             for (var i = 0; i < PiecesPerFrame && encryption is not null && !isSilent && unfinished < MaxPieces; i++, unfinished++)
             {
                 net.FirstPeer?.Send(encryption.Encrypt(Piece, isLoose: false), DeliveryMethod.ReliableOrdered);
