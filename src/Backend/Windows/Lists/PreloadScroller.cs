@@ -47,6 +47,7 @@ public abstract class PreloadScroller<T> : RowPool
         UIPrefab = template;
         Layout = Scroll.Content!.GetComponent<LayoutGroup>();
         IsInited = true;
+        HideAll(); // Rows forget their old state, such as a selection, when they're hidden.
         ResetSroll();
         Refresh(list);
         return PoolItems;
