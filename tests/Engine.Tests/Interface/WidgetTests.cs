@@ -147,6 +147,25 @@ public class WidgetTests
     }
 
     [Fact]
+    public void Arrow_keys_prefer_widgets_in_the_same_row()
+    {
+        using var panel = new Panel();
+        panel.Button("Racing", 150, 520, 240, 210);
+        panel.Button("Parking", 400, 520, 240, 210);
+        panel.Button("Story", 150, 300, 240, 210);
+        panel.Button("Next", 860, 200, 210, 50);
+        panel.State.Focused = SceneObject.Find("Racing")!.GetComponent<Button>();
+        panel.Tap(Key.RightArrow); // The first arrow key only shows where the focus is.
+        var route = new List<string?>();
+        foreach (var key in (Key[])[Key.RightArrow, Key.DownArrow, Key.RightArrow, Key.LeftArrow, Key.UpArrow])
+        {
+            panel.Tap(key);
+            route.Add(panel.State.Focused?.Name);
+        }
+        Assert.Equal(["Parking", "Story", "Next", "Story", "Racing"], route);
+    }
+
+    [Fact]
     public void Arrow_keys_scroll_a_list_that_has_nothing_to_press()
     {
         using var panel = new Panel();

@@ -68,9 +68,13 @@ sealed partial class Focus
         return first;
     }
 
-    static float HeightOf(Selectable widget)
+    static float HeightOf(Selectable widget) => SizeOf(widget, Vector2.UnitY);
+
+    /// <summary>Returns the extent of a widget along an axis, in pixels.</summary>
+    static float SizeOf(Selectable widget, Vector2 axis)
     {
         var rect = (RectTransform)widget.Transform;
-        return MathF.Abs(rect.TransformPoint(new(0f, rect.LocalMax.Y, 0f)).Y - rect.TransformPoint(new(0f, rect.LocalMin.Y, 0f)).Y);
+        var diagonal = rect.TransformPoint(new(rect.LocalMax, 0f)) - rect.TransformPoint(new(rect.LocalMin, 0f));
+        return MathF.Abs(Vector2.Dot(new(diagonal.X, diagonal.Y), axis));
     }
 }

@@ -9,6 +9,12 @@ sealed partial class Focus(InterfaceState state)
     const float NextWait = 0.13f;
     const float StickThreshold = 0.6f;
 
+    /// <summary>Cost of a sideways offset compared to the same distance ahead.</summary>
+    const float AsideWeight = 2.5f;
+
+    /// <summary>Share of its distance that counts for a widget in the same row or column.</summary>
+    const float AlignedShare = 0.5f;
+
     Selectable? current;
     Vector2 heldDirection;
     float nextStep;
@@ -248,7 +254,8 @@ sealed partial class Focus(InterfaceState state)
             var aside = MathF.Abs(offset.X * direction.Y - offset.Y * direction.X);
             if (ahead < 1f || aside > ahead * 4f)
                 continue;
-            var cost = ahead + aside * 2.5f;
+            var isAligned = aside < MathF.Max(HalfBreadth(start), HalfBreadth(widget));
+            var cost = isAligned ? (ahead + aside) * AlignedShare : ahead + aside * AsideWeight;
             if (cost < bestCost)
             {
                 best = widget;
@@ -256,6 +263,8 @@ sealed partial class Focus(InterfaceState state)
             }
         }
         return best;
+
+        float HalfBreadth(Selectable widget) => SizeOf(widget, Vector2.One - Vector2.Abs(direction)) * 0.5f;
     }
 
     /// <summary>Returns the arrow to press next on the shortest way to a widget, or null if the arrows don't lead there.</summary>
