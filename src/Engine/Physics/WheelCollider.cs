@@ -104,15 +104,20 @@ public sealed partial class WheelCollider : Collider
 
     internal override bool IsSolid => false;
 
+    /// <summary>Width of the tire, in meters. A wider shape would enter triggers beside the car.</summary>
+    const float Width = 0.2f;
+
+    static readonly Quaternion AxleAcross = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI / 2f);
+
     /// <summary>The shape is only for triggers.</summary>
     private protected override void BuildShapes(List<RigidBodyShape> into, Vector3 position, Quaternion rotation, Vector3 scale) =>
-        into.Add(ShapeFactory.Place(this, new SphereShape(MathF.Max(Radius, 0.01f)), Center, position, rotation));
+        into.Add(ShapeFactory.Place(this, new CylinderShape(Width, MathF.Max(Radius, 0.01f)), Center, position, rotation, AxleAcross));
 
     internal override void FollowShapes()
     {
         if (Owner is null || Shapes is not [SolidShape tire])
             return;
-        ((SphereShape)tire.OriginalShape).Radius = MathF.Max(Radius, 0.01f);
+        ((CylinderShape)tire.OriginalShape).Radius = MathF.Max(Radius, 0.01f);
         tire.Translation = PlacedPosition - Owner.CenterOffset + Vector3.Transform(Center - new Vector3(0f, droop, 0f), PlacedRotation);
     }
 }

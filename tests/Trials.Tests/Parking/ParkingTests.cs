@@ -44,7 +44,7 @@ public class ParkingTests
         Assert.Equal((0.0, true), (game.Figure("result"), levels.started));
         Assert.Contains(levels.parkPrefab.parkClass.parkWall, wall => wall.collided && wall.GetComponent<MeshRenderer>()!.Enabled);
 
-        Put(0f);
+        Put(0.4f); // The bay is 0.9 m wider than the car, so it just fits.
         game.Seconds(1f);
         Assert.Equal((1.0, false), (game.Figure("result"), levels.started));
         Events.GamePlay.CrashPark.Call();
