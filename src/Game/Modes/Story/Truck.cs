@@ -101,8 +101,12 @@ public sealed class Truck : Component
             Pose();
     }
 
+    /// <summary>
+    /// Makes it dark, and takes the ramp away meanwhile. A police car that was close behind the player would otherwise hang on it.
+    /// </summary>
     void FinishShutting()
     {
+        ramp.SceneObject.SetActive(false);
         GetComponent<TruckEnd>()?.GetDark(Chase.Car);
         Events.GamePlay.TruckAnimationCompleted.Call();
     }
