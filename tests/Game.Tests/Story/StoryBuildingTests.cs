@@ -31,6 +31,7 @@ public class StoryBuildingTests
             Assert.False(shutter.IsOpen);
             Events.UIGamePlay.Story1FriendsUnlocked.Call();
             Assert.Equal(MissionStep.Freed, mission.Step);
+            Assert.Equal("Get away in your car.", StoryModeManager.Goal);
             Assert.True(shutter.IsOpen);
             Walk(BuildingZone.EnterArea, BuildingZone.ExitArea, BuildingZone.Exit, BuildingZone.Exit);
             Assert.Equal(["in", "first", "out"], reports);

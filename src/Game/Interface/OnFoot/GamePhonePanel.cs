@@ -94,11 +94,11 @@ public sealed class GamePhonePanel : UIBasePanel
         // Clothes can't be changed while driving.
         inventoryButton.SceneObject.SetActive(isInCity && GamePlayUIManager.Instance is { IsDestroyed: false, onVehicle: false });
         var y = -Top;
-        var mission = GamePlayManager.Mode == GamePlayManager.GameModeEnum.story ? StoryModeManager.Design : null;
-        goal.SceneObject.SetActive(mission is not null);
-        if (mission is not null)
+        var mission = GamePlayManager.Mode == GamePlayManager.GameModeEnum.story ? StoryModeManager.Goal : "";
+        goal.SceneObject.SetActive(mission.Length > 0);
+        if (mission.Length > 0)
         {
-            goal.Say(mission.Goal);
+            goal.Say(mission);
             var height = goal.HeightWithin(TextWidth);
             goal.RectOf().SetSize(TextWidth, height);
             y -= height + WideGap;

@@ -34,6 +34,10 @@ public sealed partial class StoryModeManager : Component
     /// <summary>Design of the current mission; null outside the story.</summary>
     public static MissionDesign? Design => Mission?.design;
 
+    /// <summary>What the player has to do now. Empty outside the story.</summary>
+    public static string Goal =>
+        Instance is { IsDestroyed: false, Step: >= MissionStep.Freed } && !IsAtWheelOnly ? "Get away in your car." : Design?.Goal ?? "";
+
     /// <summary>Settings that depend on the current difficulty.</summary>
     public static MissionLevel? Level => Design?.Levels[Instance!.tmpStoryDiff];
 
