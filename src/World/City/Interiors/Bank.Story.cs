@@ -42,7 +42,7 @@ public static partial class Bank
             new(WorkClothes.BankClerk(1), [Stop(-7.2f, 0.85f, 16f), Stop(-7.9f, 2.6f, 2f)]),
             new(WorkClothes.BankClerk(4), [Stop(7.2f, 0.85f, 13f), Stop(8.1f, 2.6f, 3f)]),
             new(
-                DriverLook.Stranger(0),
+                DriverLook.Stranger(4),
                 [Stop(-7.2f, -1.3f, 15f), Stop(-10.6f, -3.4f, 0f), Stop(-9.8f, -8.4f, 5f), Stop(-10.6f, -3.4f, 0f)]
             ),
             new(DriverLook.Stranger(3), [Stop(7.2f, -1.3f, 12f), Stop(10.6f, -3.4f, 0f), Stop(10.2f, -8.4f, 6f), Stop(10.6f, -3.4f, 0f)]),
