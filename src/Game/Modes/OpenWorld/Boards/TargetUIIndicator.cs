@@ -15,6 +15,9 @@ public sealed partial class TargetUIIndicator : Component
     /// <summary>Distance, in meters, within which the board itself is marked.</summary>
     const float Near = 60f;
 
+    /// <summary>Distance of the arrow from the top of the screen, in canvas units. The drift score begins right below its plate.</summary>
+    const float ArrowFromTop = 96f;
+
     const float SearchSeconds = 1f;
     const float BannerSeconds = 6f;
 
@@ -172,7 +175,8 @@ public sealed partial class TargetUIIndicator : Component
         var right = Vector3.Dot(aside, cam.Transform.Right);
         var ahead = Vector3.Dot(aside, cam.Transform.Forward with { Y = 0f });
         topArrow.LocalEulerAngles = new(0f, 0f, -MathF.Atan2(right, ahead) * 180f / MathF.PI);
-        SetUIPosition(new(Screen.Width * 0.5f, Screen.Height - edgePadding * 2.4f, 0f));
+        var scale = GetComponentInParent<Canvas>()!.ScaleFactor;
+        SetUIPosition(new(Screen.Width * 0.5f, Screen.Height - ArrowFromTop * scale, 0f));
     }
 
     /// <summary>
