@@ -8,8 +8,8 @@ public static class CityMapSheet
     const float Depth = -60f;
     const float Layer = 2f;
 
-    /// <summary>Half the width of the map, in meters. This is enough for the widest screens.</summary>
-    const float HalfWidth = 4500f;
+    /// <summary>Half the length of each side, in meters. This is enough for the widest screens, and for upright windows.</summary>
+    const float Half = 4500f;
 
     static readonly Color Land = new(0.14f, 0.18f, 0.23f);
     static readonly Color Water = new(0.1f, 0.28f, 0.4f);
@@ -26,7 +26,7 @@ public static class CityMapSheet
     public static SceneObject Build(Transform root)
     {
         var builder = new MeshBuilder { Color = Water };
-        Sheet(builder, Area.Min with { X = -HalfWidth, Z = Area.Min.Z - 900f }, Area.Max with { X = HalfWidth, Z = Area.Max.Z + 900f }, 0);
+        Sheet(builder, new(-Half, 0f, -Half), new(Half, 0f, Half), 0);
         Shore(builder);
         foreach (var face in CityPlan.Streets.Faces)
         {
@@ -87,17 +87,16 @@ public static class CityMapSheet
     static void Shore(MeshBuilder builder)
     {
         const float step = 60f;
-        const float northEdge = 2600f;
         const float quay = 8f;
         var height = Depth + Layer;
         builder.Color = Land;
-        for (var x = -HalfWidth; x < HalfWidth; x += step)
+        for (var x = -Half; x < Half; x += step)
         {
             var (a, b) = (ShoreAt(x), ShoreAt(x + step));
-            builder.Face(new(x, height, a), new(x, height, northEdge), new(x + step, height, northEdge), new(x + step, height, b));
+            builder.Face(new(x, height, a), new(x, height, Half), new(x + step, height, Half), new(x + step, height, b));
         }
         builder.Color = Water;
-        for (var z = -1100f; z < northEdge; z += step)
+        for (var z = -1100f; z < Half; z += step)
         {
             var ((left, right), (nextLeft, nextRight)) = (Banks(z), Banks(z + step));
             builder.Face(
