@@ -57,7 +57,7 @@ public sealed class ParkingEndTests
             Assert.Equal(cash + pay, Cash);
 
             game.Click("Continue");
-            Assert.Equal(0f, Time.Scale);
+            Assert.Equal((0f, "Next stage"), (Time.Scale, game.Game.Interface.Focused?.Name));
             game.Click("Double parking cash");
             for (var i = 0; i < 10; i++)
                 ParkEnd.x2RewardButton.Click();
