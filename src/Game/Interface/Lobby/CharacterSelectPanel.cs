@@ -120,8 +120,18 @@ public sealed class CharacterSelectPanel : Component
     {
         if (Camera.Main is not { } camera)
             return;
+        if (choice.ActiveSelf)
+            KeepInView(men.Parent!, camera);
         FitClickArea(menButton, men, camera);
         FitClickArea(girlButton, girl, camera);
+    }
+
+    /// <summary>Moves the characters toward the middle of a narrow window, which would otherwise cut off the right one.</summary>
+    static void KeepInView(Transform stage, Camera camera)
+    {
+        var eye = camera.Transform.Position;
+        var halfWidth = (Stage.Z - StepForward - eye.Z) * MathF.Tan(camera.FieldOfView * MathF.PI / 360f) * camera.Aspect;
+        stage.Position = Stage with { X = Math.Clamp(eye.X + halfWidth - HalfWidth, eye.X, Stage.X) };
     }
 
     /// <summary>Fits the clickable area to the character as seen on the screen, whatever the window's aspect ratio.</summary>
@@ -163,6 +173,9 @@ public sealed class CharacterSelectPanel : Component
 
     /// <summary>Where the characters stand while the player chooses.</summary>
     static readonly Vector3 Stage = new(1.88f, 0f, -3.2f);
+
+    /// <summary>Half the width that both characters take up together, in meters.</summary>
+    const float HalfWidth = 0.87f;
 
     /// <summary>Where the characters get dressed, out of sight.</summary>
     static readonly Vector3 DressingRoom = new(1.88f, -20f, -3.2f);
