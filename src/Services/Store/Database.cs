@@ -122,6 +122,7 @@ public sealed class Database : IDisposable
             }.ToString()
         );
         connection.Open();
+        connection.CreateFunction<string, string>("upper_case", UpperCase, isDeterministic: true);
         // The file contains mail addresses and password hashes. The files that the database creates beside it get the same permissions.
         if (!OperatingSystem.IsWindows() && File.Exists(path))
             File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
@@ -130,6 +131,9 @@ public sealed class Database : IDisposable
         SQLitePCL.raw.sqlite3_update_hook(connection.Handle, countRow, null);
         return database;
     }
+
+    /// <summary>SQLite by itself knows the case of English letters only. The Turkish letters İ and ı count as I.</summary>
+    static string UpperCase(string text) => text.ToUpperInvariant().Replace('İ', 'I').Replace('ı', 'I');
 
     void CountRow(int change)
     {

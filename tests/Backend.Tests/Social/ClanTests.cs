@@ -34,10 +34,10 @@ public class ClanTests
             service.Join("Member"),
             service.Join("Stranger")
         );
-        var clan = CreateClan(owner, "Apex", ClanVisibility.BY_REQUEST);
+        var clan = CreateClan(owner, "Şahin Ailesi", ClanVisibility.BY_REQUEST);
         Assert.Equal(
             "Another clan already has that name.",
-            stranger.Refused("CreateClan", new FunctionCreateClanRequest { EntityID = stranger.Entity, DisplayName = "APEX" })
+            stranger.Refused("CreateClan", new FunctionCreateClanRequest { EntityID = stranger.Entity, DisplayName = "ŞAHİN AILESI" })
         );
 
         // Members join by request or by invitation.
@@ -45,7 +45,10 @@ public class ClanTests
         officer.Do("SendClanJoinRequest", In(clan));
         Assert.Equal((1, ""), (Badge(owner).RequestsCount, Badge(officer).ClanID));
         owner.Do("AcceptClanJoinRequest", new FunctionAcceptJoinRequest { ClanID = clan, ProfileIDToJoin = officer.Id });
-        Assert.Equal((clan, "members", "Apex"), (Badge(officer).ClanID, Badge(officer).ClanRoleID, Badge(officer).ClanEntity!.DisplayName));
+        Assert.Equal(
+            (clan, "members", "Şahin Ailesi"),
+            (Badge(officer).ClanID, Badge(officer).ClanRoleID, Badge(officer).ClanEntity!.DisplayName)
+        );
         officer.Do("InviteToClan", new FunctionIDRequest { ID = member.Id });
         member.Do("AcceptClanInvation", In(clan));
 
@@ -64,7 +67,7 @@ public class ClanTests
         officer.Do("UpdateClanVisibility", new FunctionUpdateClanMetaDataRequest { ClanID = clan, Visibility = ClanVisibility.OPEN });
         var info = stranger.Ask<FunctionGetClanFullInfoResult>("GetClanFullInformation", In(clan)).Info!;
         Assert.Equal(
-            ("Apex", "We drive", ClanVisibility.OPEN, 3),
+            ("Şahin Ailesi", "We drive", ClanVisibility.OPEN, 3),
             (info.DisplayName, info.Description, info.Visibility, info.MembersCount)
         );
         Assert.NotEmpty(officer.Refused("KickClanMember", new FunctionKickClanMemberRequest { ClanID = clan, ProfileIDToKick = owner.Id }));
@@ -106,7 +109,7 @@ public class ClanTests
         officer.Do("LeaveClan", In(clan));
         member.Do("LeaveClan", In(clan));
         Assert.Superset(new HashSet<string> { piston, given }, member.Owned.ToHashSet());
-        Assert.Equal("There's no clan with that name.", owner.Refused("FindClan", new FunctionIDRequest { ID = "Apex" }));
+        Assert.Equal("There's no clan with that name.", owner.Refused("FindClan", new FunctionIDRequest { ID = "Şahin Ailesi" }));
     }
 
     /// <summary>Some items are claimed, some are taken back, and some are still in a message when the clan ends.</summary>

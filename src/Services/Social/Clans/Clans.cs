@@ -17,7 +17,11 @@ sealed class Clans(PlayerCall call)
 
     public Clan Get(string id) => Find(id) ?? throw new Refusal("There's no such clan.", ErrorCode.CLAN_NOT_FOUND);
 
-    public Clan? FindByName(string name) => call.Database.First($"SELECT * FROM clans WHERE name = {name.Trim()}", Read);
+    public Clan? FindByName(string name)
+    {
+        name = name.Trim();
+        return call.Database.First($"SELECT * FROM clans WHERE upper_case(name) = upper_case({name}) ORDER BY name <> {name}", Read);
+    }
 
     public string Add(string name, string description, ClanVisibility visibility, ClanAvatarInfo? badge, Dictionary<string, string> data)
     {
