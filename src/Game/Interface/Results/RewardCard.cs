@@ -44,7 +44,7 @@ public sealed partial class RewardCard : Component
     public void Show(EarnedThing thing)
     {
         countText.Text = "x" + PriceConvert.PriceConverter(thing.Count);
-        factorText.Text = thing.Factor == 1f ? "" : string.Create(CultureInfo.InvariantCulture, $"×{thing.Factor:0.##}");
+        factorText.Text = thing.Factor == 1f ? "" : string.Create(Localization.Culture, $"×{thing.Factor:0.##}");
         var (name, icon, tint, ground) = Describe(thing.Type);
         nameText.Say(name);
         (iconImage.Sprite, iconImage.Color, Ground.Color) = (icon, tint, Color.Lerp(ground, Palette.BackLow, 0.55f));
