@@ -81,6 +81,21 @@ public class LayoutTests
     }
 
     [Fact]
+    public void A_long_name_shrinks_instead_of_pushing_its_neighbor_out_of_the_row()
+    {
+        using var panel = new Panel();
+        var row = panel.Rect("Row", 500, 500, 300, 60);
+        row.SceneObject.AddComponent<HorizontalLayout>();
+        var name = panel.Rect("Name", 0, 0, 10, 40, row).SceneObject.AddComponent<TextLabel>();
+        (name.Text, name.FontSize, name.MinFontSize, name.Wraps) = (new string('W', 20), 30, 10, false);
+        var button = panel.Rect("Button", 0, 0, 50, 50, row);
+        panel.Frames();
+
+        Assert.Equal(250f, name.Rect.Size.X, 1f);
+        Assert.Equal(125f, button.LocalPosition.X, 1f);
+    }
+
+    [Fact]
     public void A_bubble_grows_with_its_text_and_its_list_with_the_bubble()
     {
         using var panel = new Panel();

@@ -11,6 +11,7 @@ readonly record struct LengthRequest(float Min, float Preferred, float Share)
         float min = -1f;
         float preferred = -1f;
         float share = -1f;
+        float shrunkenText = -1f;
         var isStated = false;
         foreach (var component in rect.SceneObject.ComponentSpan)
         {
@@ -23,7 +24,7 @@ readonly record struct LengthRequest(float Min, float Preferred, float Share)
                     if (element.Min(axis) >= 0f)
                         min = element.Min(axis);
                     if (element.Preferred(axis) >= 0f)
-                        preferred = element.Preferred(axis);
+                        (preferred, shrunkenText) = (element.Preferred(axis), -1f);
                     if (element.Share(axis) >= 0f)
                         share = element.Share(axis);
                     break;
@@ -33,9 +34,13 @@ readonly record struct LengthRequest(float Min, float Preferred, float Share)
                 case TextLabel label when preferred < 0f && rect.SceneObject.GetComponent<LayoutGroup>() is null:
                     isStated = true;
                     preferred = axis == 0 ? label.PreferredSize.X : label.PreferredSize.Y;
+                    if (axis == 0 && CanShrink(label))
+                        shrunkenText = preferred * label.MinFontSize / label.FontSize;
                     break;
             }
         }
+        if (min < 0f)
+            min = shrunkenText;
         if (preferred < 0f)
         {
             if (isStated && min >= 0f)
@@ -45,4 +50,7 @@ readonly record struct LengthRequest(float Min, float Preferred, float Share)
         }
         return new(MathF.Max(min, 0f), MathF.Max(preferred, min), MathF.Max(share, 0f));
     }
+
+    /// <summary>Returns whether a long line gets a smaller font, instead of pushing its neighbors out of the row.</summary>
+    static bool CanShrink(TextLabel label) => !label.Wraps && label.MinFontSize > 0f && label.MinFontSize < label.FontSize;
 }
