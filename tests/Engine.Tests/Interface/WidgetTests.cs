@@ -92,10 +92,27 @@ public class WidgetTests
         panel.Game.Input.Set(Key.LeftCtrl, false);
         Assert.Equal("<b> iMay", field.Text);
 
+        // A slow frame may cover a whole key press.
+        void Shortcut(Key key)
+        {
+            panel.Game.Input.Set(Key.LeftCtrl, true);
+            panel.Game.Input.Set(key, true);
+            panel.Game.Input.Set(key, false);
+            panel.Game.Input.Set(Key.LeftCtrl, false);
+            panel.Frames();
+        }
+        Shortcut(Key.A);
+        panel.State.ReadClipboard = () => "";
+        Shortcut(Key.V);
+        Assert.Equal("<b> iMay", field.Text);
+        panel.State.ReadClipboard = () => "two\r\nlines";
+        Shortcut(Key.V);
+        Assert.Equal("two line", field.Text);
+
         field.IsPassword = true;
         Assert.Equal("••••••••", label.Text);
         panel.Tap(Key.Enter);
-        Assert.Equal(["<b> iMay"], ended);
+        Assert.Equal(["two line"], ended);
         Assert.False(panel.State.IsTyping);
     }
 

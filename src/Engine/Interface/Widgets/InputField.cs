@@ -7,6 +7,8 @@ public sealed class InputField : Selectable, IDraggable
 {
     const float BlinkSeconds = 0.53f;
 
+    static readonly char[] lineBreaks = ['\r', '\n', '\t'];
+
     [Runtime]
     int caret;
 
@@ -154,8 +156,8 @@ public sealed class InputField : Selectable, IDraggable
     /// <summary>Handles the keyboard. Called every frame while the field is focused.</summary>
     internal void Type(InputState input)
     {
-        var isControl = input[Key.LeftCtrl].IsHeld || input[Key.RightCtrl].IsHeld;
-        var isShift = input[Key.LeftShift].IsHeld || input[Key.RightShift].IsHeld;
+        var isControl = IsUsed(input[Key.LeftCtrl]) || IsUsed(input[Key.RightCtrl]);
+        var isShift = IsUsed(input[Key.LeftShift]) || IsUsed(input[Key.RightShift]);
         if (input.TypedText.Length > 0 && !isControl)
             Insert(input.TypedText);
 
@@ -185,6 +187,9 @@ public sealed class InputField : Selectable, IDraggable
         ShowCaret();
     }
 
+    /// <summary>Returns whether a key was down at any time since the last frame. A slow frame may cover a whole key press.</summary>
+    static bool IsUsed(Control key) => key.IsHeld || key.WentDown;
+
     void UseClipboard(InputState input)
     {
         var state = Game.Current.Interface;
@@ -194,13 +199,21 @@ public sealed class InputField : Selectable, IDraggable
             caret = text.Length;
         }
         else if (input[Key.V].WentDown)
-            Insert(state.ReadClipboard());
+            Paste(state.ReadClipboard());
         else if ((input[Key.C].WentDown || input[Key.X].WentDown) && caret != anchor && !IsPassword)
         {
             state.WriteClipboard(text[Math.Min(caret, anchor)..Math.Max(caret, anchor)]);
             if (input[Key.X].WentDown)
                 Insert("");
         }
+    }
+
+    /// <summary>Inserts text in one line. Without any text to paste, the selection stays.</summary>
+    void Paste(string copied)
+    {
+        var line = string.Join(' ', copied.Split(lineBreaks, StringSplitOptions.RemoveEmptyEntries));
+        if (line.Length > 0)
+            Insert(line);
     }
 
     protected internal override void OnFocused()
