@@ -112,6 +112,7 @@ public sealed class Inventory : Component
         var tab = row.GetComponent<CategoryTab>()!;
         tab.TabObject = CurrentCategories[index];
         tab.Name = CurrentCategories[index];
+        tab.FitName();
         tab.Toggle.Group = CategoryGroup;
         tab.SetSelectAction(OnCategorySelected);
     }
