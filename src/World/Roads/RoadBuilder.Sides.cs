@@ -160,7 +160,7 @@ public sealed partial class RoadBuilder
                 Bar(visibleMesh, from, to, RailHeight - 0.17f, 0.15f, RailThickness, hasEnds: false, hasBottom: false);
                 Bar(visibleMesh, from, to, RailHeight, 0.15f, RailThickness, hasEnds: false, hasBottom: false);
             }
-            AddBoxCollider(from, to, RailHeight / 2f, RailHeight, RailThickness);
+            AddBarrierCollider(from, to, RailHeight / 2f, RailHeight, RailThickness);
         }
     }
 
@@ -192,7 +192,7 @@ public sealed partial class RoadBuilder
                     hasEnds: false,
                     hasBottom: a.Design.Cover == RoadCover.Bridge
                 );
-            AddBoxCollider(from, to, (WallHeight + bottom) / 2f, WallHeight - bottom, WallThickness);
+            AddBarrierCollider(from, to, (WallHeight + bottom) / 2f, WallHeight - bottom, WallThickness);
         }
     }
 
@@ -202,10 +202,13 @@ public sealed partial class RoadBuilder
         return position with { Y = terrain.SurfaceAt(sample, beside, position) };
     }
 
-    void AddBoxCollider(Vector3 from, Vector3 to, float middle, float height, float thickness)
+    /// <summary>
+    /// Makes only the two long sides solid. A car that scrapes along would be stopped by the ends of the pieces and the edges of their tops.
+    /// </summary>
+    void AddBarrierCollider(Vector3 from, Vector3 to, float middle, float height, float thickness)
     {
         if (!isAfar)
-            Bar(Solid(Ground.Default), from, to, middle, height, thickness);
+            Bar(Solid(Ground.Default), from, to, middle, height, thickness, hasEnds: false, hasTop: false, hasBottom: false);
     }
 
     /// <summary>Adds a bar from one point to another.</summary>

@@ -63,6 +63,7 @@ static class TireStack
         var solid = new Bounds(new(0f, height / 2f, 0f), new(Radius * 2f, height, RowLength));
         return SceneryModel.From("Tires", near, solid) with
         {
+            StandsInRow = true,
             SimplifiedModel = SceneryModel.From("Tires", far, solid),
             DetailDistance = 28f,
             MaxDistance = 300f,

@@ -144,7 +144,10 @@ public static class Crowd
         builder.Color = new(0.86f, 0.34f, 0.08f);
         builder.Face(new(-half, low, -0.04f), new(-half, high, -0.04f), new(half, high, -0.04f), new(half, low, -0.04f));
         builder.Face(new(half, low, -0.04f), new(half, high, -0.04f), new(-half, high, -0.04f), new(-half, low, -0.04f));
-        return SceneryModel.From("Railing", builder, new(new(0f, height / 2f, 0f), new(RailingLength, height, thickness)));
+        return SceneryModel.From("Railing", builder, new(new(0f, height / 2f, 0f), new(RailingLength, height, thickness))) with
+        {
+            StandsInRow = true,
+        };
     }
 
     static SceneryModel MakeGroup(int variant)

@@ -8,6 +8,12 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
     /// <summary>The object's main collider. Null if there is none, or if <see cref="Posts"/> are enough.</summary>
     public Bounds? Solid { get; init; }
 
+    /// <summary>
+    /// Whether copies stand in a row, end to end. Only the long sides of <see cref="Solid"/> are solid then, because a car that scrapes along
+    /// the row would be stopped by the end of each copy.
+    /// </summary>
+    public bool StandsInRow { get; init; }
+
     /// <summary>Colliders of posts and the like. Unlike <see cref="Solid"/>, they don't keep the object off the streets.</summary>
     public IReadOnlyList<Bounds> Posts { get; init; } = [];
 
@@ -45,6 +51,9 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
         }
     }
 
+    /// <summary>Collider of a row's long sides, made on first use.</summary>
+    Mesh? sides;
+
     public SceneObject Place(Transform? parent, Vector3 foot, float heading = 0f, float scale = 1f)
     {
         var placed = new SceneObject(Name, parent);
@@ -52,7 +61,9 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
         placed.Transform.LocalScale = new(scale);
         foreach (var (model, from, to) in Levels)
             Show(model, from, to);
-        if (Solid is { } solid)
+        if (StandsInRow)
+            placed.AddComponent<MeshCollider>(c => c.Mesh = sides ??= MakeSides());
+        else if (Solid is { } solid)
             placed.AddComponent<BoxCollider>(b => (b.Center, b.Size) = (solid.Center, solid.Size));
         foreach (var post in Posts)
             placed.AddComponent<BoxCollider>(b => (b.Center, b.Size) = (post.Center, post.Size));
@@ -73,6 +84,26 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
                     r.MaxDistance = to;
                 }
             });
+    }
+
+    Mesh MakeSides()
+    {
+        var (middle, size) = (Solid!.Value.Center, Solid.Value.Size);
+        var isAlongX = size.X > size.Z;
+        var toEnd = isAlongX ? new Vector3(size.X / 2f, 0f, 0f) : new Vector3(0f, 0f, size.Z / 2f);
+        var builder = new MeshBuilder(Name);
+        RoadBuilder.Bar(
+            builder,
+            middle - toEnd,
+            middle + toEnd,
+            0f,
+            size.Y,
+            isAlongX ? size.Z : size.X,
+            hasEnds: false,
+            hasTop: false,
+            hasBottom: false
+        );
+        return builder.Build(Name).Mesh;
     }
 
     /// <summary>
