@@ -71,6 +71,11 @@ public sealed class PaintShopTests
         Assert.Equal((Paint, cash - price), (TitleDataManager.Instance!.currentBodyColor, Cash()));
         Assert.Single(Paints().Distinct());
 
+        // The page may open before a part is saved. Its mark then follows.
+        PopupPanel.Store(CarLook.Rims.Category, "car16", "rim_0_car16");
+        game.Seconds(1f);
+        Assert.Equal("rim_0_car16", CustomizePanel.Instance.customizePrefabList.Single(row => row.selectedImage.ActiveSelf).Item.ItemID);
+
         static int Cash() => NimboModule.Get<NimboCurrencyModule>().GetFromCache("CR").Value;
 
         void Try(string item)

@@ -50,6 +50,7 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
         Hear(Events.UILobby.CustomizeCatalogChanged, CustomizeCatalogChanged);
         Hear(Events.UILobby.BackToCustomize, () => RemoveFromCart(static _ => true));
         Hear(Events.Common.RemoveItem, RemoveItem);
+        HearStoredLooks();
         Hear(NimboModule.Get<NimboCurrencyModule>().OnCurrencyUpdated, _ => CheckBuyButton());
         Hear(buyButton.OnClick, static () => Events.Common.PopupPanelShowed.Call(PopupPanel.PopUpEnum.customize));
         CheckBuyButton();
@@ -86,8 +87,28 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
             customizePrefabList.Add(row);
         }
         if (items.Count > 0)
-            Mark(customizeShopPrefabList.Find(row => row.categoryName == items[0].Category)?.itemID ?? StoredPart(items[0].Category));
+            MarkCurrent(items[0].Category);
         new PopupViewer().HideLoadingPopup();
+    }
+
+    /// <summary>Marks the item that the car wears: the one in the cart, or else the stored one.</summary>
+    void MarkCurrent(string category) =>
+        Mark(customizeShopPrefabList.Find(row => row.categoryName == category)?.itemID ?? StoredPart(category));
+
+    /// <summary>A category may open before the part that was just bought is saved, so the mark follows the save.</summary>
+    void HearStoredLooks()
+    {
+        foreach (var look in CarLook.All)
+            Hear(look.Saved, (car, _, net) =>
+            {
+                if (
+                    net == 0
+                    && car == CarManager.ChosenCarId
+                    && customizePrefabList is [var first, ..]
+                    && first.Item.Category == look.Category
+                )
+                    MarkCurrent(look.Category);
+            });
     }
 
     void Mark(string itemID)
