@@ -5,7 +5,7 @@ namespace ZarnStudios;
 public sealed partial class CustomizationManager
 {
     /// <summary>
-    /// Maximum time to wait for the hall to load, in seconds. After that, the garage opens with whatever has been loaded.
+    /// Maximum time to wait for the hall to load and the last drive to disappear, in seconds. After that, the garage opens as it is.
     /// </summary>
     const float MaxHallSeconds = 10f;
 
@@ -43,7 +43,7 @@ public sealed partial class CustomizationManager
         onceSelected = true;
         isReady = false;
         await save.ReadOnce(() => LoadAll(save, cars));
-        await Delay.Until(static () => ObjectLoadManager.Instance is { IsDestroyed: false, garageLoaded: true }, MaxHallSeconds, this);
+        await Delay.Until(static () => ObjectLoadManager.Instance is { IsDestroyed: false, IsGarageClear: true }, MaxHallSeconds, this);
         if (!onceSelected || !GarageSpawnManager.Instance)
             return; // The player has left the garage.
         Open();

@@ -33,12 +33,19 @@ public class ObjectLoadManager : Component
     [Runtime]
     SceneObject? ground;
 
+    /// <summary>The open world that is being removed.</summary>
+    [Runtime]
+    SceneObject? leaving;
+
     /// <summary>Increases whenever the open world starts loading or is removed. Loads that began earlier then stop.</summary>
     [Runtime]
     int loadNumber;
 
     [Runtime]
     Routine? watch;
+
+    /// <summary>Whether the garage is loaded, and nothing of the last drive is visible in it anymore.</summary>
+    public bool IsGarageClear => garageLoaded && !leaving && PlaceKeeper.Instance is not { IsDestroyed: false, IsClearing: true };
 
     protected override void OnCreated() => Instance = this;
 
@@ -141,6 +148,7 @@ public class ObjectLoadManager : Component
         if (!gpOBJ)
             yield break;
         var old = gpOBJ;
+        leaving = old;
         gpOBJ = null;
         if (old.GetComponent<GP_Environment>() is { } world)
         {

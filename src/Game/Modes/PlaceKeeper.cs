@@ -68,6 +68,9 @@ public sealed class PlaceKeeper : Component
     /// <summary>Whether the wanted place is still being built or activated. False if that has failed.</summary>
     public bool IsLoading => isWanted && !IsComplete && making is { IsFaulted: false };
 
+    /// <summary>Whether parts of a place that was put away are still visible.</summary>
+    public bool IsClearing => !isWanted && shown > 0;
+
     protected override void OnCreated() => Instance = this;
 
     /// <summary>Returns the address under which the content registers the place of a race or a parking stage.</summary>
@@ -135,11 +138,16 @@ public sealed class PlaceKeeper : Component
         isCovered = false;
     }
 
-    /// <summary>Deactivates the place, but keeps it in memory.</summary>
+    /// <summary>
+    /// Deactivates the place over the next frames, but keeps it in memory. The garage stands at the same coordinates, so keep it covered
+    /// while <see cref="IsClearing"/> is true.
+    /// </summary>
     public void PutAway(SceneObject shownRoot)
     {
-        if (root == shownRoot)
-            isWanted = false;
+        if (root != shownRoot)
+            return;
+        isWanted = false;
+        isCovered = true;
     }
 
     async void Build(IScenery wanted)
@@ -233,8 +241,11 @@ public sealed class PlaceKeeper : Component
                 triangles += pieces[shown].Triangles;
                 pieces[shown++].Object.SetActive(true);
             }
-            else if (!isWanted && shown > 0)
+            else if (IsClearing)
+            {
                 pieces[--shown].Object.SetActive(false);
+                isCovered = IsClearing;
+            }
             else if (leaving.Count > 0)
                 RemoveLast();
             else
@@ -264,6 +275,7 @@ public sealed class PlaceKeeper : Component
         pieces = [];
         shown = 0;
         isWanted = false;
+        isCovered = false;
     }
 
     /// <summary>Queues objects for destruction. The root is destroyed last.</summary>

@@ -183,9 +183,10 @@ public sealed class GP_Environment : Component
 
     // ---- The end ----
 
-    /// <summary>Stops loading, and unloads everything bit by bit.</summary>
+    /// <summary>Stops loading, and unloads everything bit by bit, behind the loading cover.</summary>
     public void Close()
     {
+        Switcher.IsCovered = true;
         foreach (var cell in lods)
         {
             cell.Enabled = false;
