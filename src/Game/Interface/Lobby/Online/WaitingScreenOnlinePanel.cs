@@ -30,11 +30,17 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
     [Runtime]
     Routine? counting;
 
+    /// <summary>Start of the race, on the server's clock.</summary>
+    [Runtime]
+    double startsAt;
+
     /// <summary>The rows of the waiting players, by account. They stay as they are, so that each picture is requested only once.</summary>
     [Runtime]
     readonly Dictionary<string, SceneObject> rows = [];
 
     static OnlineGameSpawner Matches => OnlineGameSpawner.Instance!;
+
+    static double ServerNow => MatchNetworkManager.Instance!.Client.ServerNow;
 
     protected override void OnEnabled()
     {
@@ -91,7 +97,8 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
         ListPlayers(playerInfos);
         startButton.SceneObject.SetActive(Matches.localPlayerMatch != Guid.Empty); // The race's owner can start it early.
         roadText.Say(Matches.road);
-        counting ??= StartRoutine(CountDown(remainingTime));
+        startsAt = ServerNow + remainingTime;
+        counting ??= StartRoutine(CountDown());
     }
 
     /// <summary>Shows that somebody is waiting on another road, which admits the player's car, too. Null hides the text.</summary>
@@ -110,12 +117,16 @@ public sealed class WaitingScreenOnlinePanel : UISubPanel
         SceneObject.SetActive(false); // Only an active page counts as waiting.
     }
 
-    IEnumerator CountDown(int seconds)
+    /// <remarks>Reads the clock each time: a pause of the game must not delay the countdown.</remarks>
+    IEnumerator CountDown()
     {
-        for (; seconds > 0; seconds--)
+        const float interval = 0.2f;
+        for (var shown = 0; ; )
         {
-            countDownText.Say("{0} seconds", seconds);
-            yield return Wait.Seconds(1f);
+            var seconds = (int)Math.Ceiling(startsAt - ServerNow);
+            if (seconds > 0 && seconds != shown)
+                countDownText.Say("{0} seconds", shown = seconds);
+            yield return Wait.Seconds(interval);
         }
     }
 
