@@ -9,6 +9,8 @@ public abstract class FadingPanel : Component
     [Runtime]
     private protected Tween? _tween;
 
+    public bool IsVisible => SceneObject.ActiveInHierarchy && _canvasGroup.Alive() is not { Opacity: 0f };
+
     public abstract void Show();
     public abstract void Hide();
 

@@ -43,10 +43,16 @@ public sealed class UserInfoPanel : Component
     /// <summary>True while the player is writing.</summary>
     public bool IsOpen => chatMessage.SceneObject.ActiveSelf;
 
-    static bool IsPhoneOpen => GamePlayUIManager.Instance.Alive()?.gamePhonePanel.Alive() is { SceneObject.ActiveInHierarchy: true };
+    /// <summary>Whether the phone or the results of a race cover the lines.</summary>
+    static bool IsCovered =>
+        GamePlayUIManager.Instance.Alive() is { } pages
+        && (IsVisible(pages.gamePhonePanel) || IsVisible(pages.raceFinishedPanel) || IsVisible(pages.genericRewardPanel));
+
     static bool IsAmongOthers =>
         MatchNetworkManager.Instance.Alive() is { IsServerActive: false, IsClientConnected: true }
         && EnvironmentManager.Instance is { IsDestroyed: false, gameStarted: true };
+
+    static bool IsVisible(FadingPanel? page) => page.Alive() is { IsVisible: true };
 
     protected override void OnCreated() => Instance = this;
 
@@ -93,9 +99,9 @@ public sealed class UserInfoPanel : Component
             if (input[Key.Escape].WentDown)
                 CloseEmpty();
         }
-        else if (input[Key.T].WentDown && IsAmongOthers && !IsPhoneOpen && !Game.Current.Interface.IsTyping)
+        else if (input[Key.T].WentDown && IsAmongOthers && !IsCovered && !Game.Current.Interface.IsTyping)
             Open();
-        var canWrite = !IsOpen && IsAmongOthers && !IsPhoneOpen;
+        var canWrite = !IsOpen && IsAmongOthers && !IsCovered;
         if (showChatButton.SceneObject.ActiveSelf != canWrite)
             showChatButton.SceneObject.SetActive(canWrite);
         Show();
@@ -134,7 +140,7 @@ public sealed class UserInfoPanel : Component
     void Show()
     {
         var isOpen = IsOpen;
-        var isCovered = IsPhoneOpen;
+        var isCovered = IsCovered;
         var now = Time.UnscaledNow;
         var y = MinY;
         for (var i = 0; i < plates.Length; i++)
