@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace ZarnKit;
 
 /// <summary>Rotates its object clockwise, even while the game is paused.</summary>
@@ -7,5 +5,10 @@ public sealed class Spinning : Component
 {
     public float DegreesPerSecond { get; set; } = 300f;
 
-    protected override void OnFrame() => Transform.Rotate(new Vector3(0f, 0f, -DegreesPerSecond * Time.UnscaledDelta));
+    /// <remarks>The angle follows from the clock. So the spinners of two covers on top of each other look like one.</remarks>
+    protected override void OnFrame()
+    {
+        var turned = Time.ExactNow * DegreesPerSecond % 360.0;
+        Transform.LocalEulerAngles = new(0f, 0f, -(float)turned);
+    }
 }

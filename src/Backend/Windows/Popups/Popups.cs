@@ -45,6 +45,6 @@ public static class Popups
     static void BuildFade(RectTransform root)
     {
         Kit.Cover(root, "Cover");
-        Kit.Spinner(root, 80f);
+        Kit.Spinner(root);
     }
 }
