@@ -68,6 +68,7 @@ public class TextTests
     [InlineData("nnnn nnnn nnnn nn", new[] { 8, 6 })]
     [InlineData("nnnn nnnnnnnn nn", new[] { 12, 2 })] // Otherwise, the lower line would be the longer one.
     [InlineData("nnnn nnnn nnnn\nnn", new[] { 12, 2 })]
+    [InlineData("nnnn nnnnnnnn 12", new[] { 4, 10 })] // A number stays with its word.
     public void A_last_line_gets_a_second_word_if_there_is_room(string text, int[] letters)
     {
         using var panel = new Panel();

@@ -147,7 +147,8 @@ sealed class TextFlow
 
     /// <summary>
     /// Adds the last line of a paragraph. Avoids a widow: a single word there is joined by the last word of the line above, as long as that
-    /// line remains the longer one.
+    /// line remains the longer one. A number stays with the word before it if both fit on one line:
+    /// "Gear 3".
     /// </summary>
     void EndParagraph(int firstLine, int start, int end)
     {
@@ -156,7 +157,9 @@ sealed class TextFlow
             var above = lines[lineCount - 1];
             var gap = LastGapOf(above.Start, above.End);
             var isBrokenWord = above.End == start;
-            if (gap > above.Start && !isBrokenWord && WidthOf(above.Start, gap) >= WidthOf(gap + 1, end))
+            var isNumber = start < end && letters[start].Code is >= '0' and <= '9';
+            var room = isNumber ? flownWidth + RoundingRoom : WidthOf(above.Start, gap);
+            if (gap > above.Start && !isBrokenWord && WidthOf(gap + 1, end) <= room)
             {
                 lineCount--;
                 AddLine(above.Start, gap);

@@ -27,7 +27,7 @@ public sealed partial class RewardCard
         foreach (var (code, amount) in gifts.BundledVirtualCurrencies ?? [])
         {
             Kit.Icon(money, NimboScriptable.Get<CurrencyIcons>().GetSprite(code)!, 30f, Color.White);
-            Kit.Text(money, amount.ToString("N0"), Sizes.Body, code, isBold: true).Wraps = false;
+            Kit.Text(money, amount.Localized(), Sizes.Body, code, isBold: true).Wraps = false;
         }
     }
 }
