@@ -105,11 +105,15 @@ public sealed class Minimap : Component
         fitted = (Screen.Width, Screen.Height);
         if (isFullMap)
             Fit();
-        MapMark.SizeAll(
-            isFullMap && GPCameraManager.Instance.Alive()?.mapCamera.Alive() is { } map && Above is { } near
-                ? MathF.Max(map.OrthographicSize / near.OrthographicSize * MarksOnFullMap, 1f)
-                : 1f
-        );
+        if (!isFullMap || GPCameraManager.Instance.Alive()?.mapCamera.Alive() is not { } map || Above is not { } near)
+        {
+            MapMark.SizeAll(1f);
+            return;
+        }
+        // In narrow windows, the marks shrink with the map, like the rest of the interface.
+        const float wide = 16f / 9f;
+        var shownHeight = map.OrthographicSize * MathF.Min(map.Aspect / wide, 1f);
+        MapMark.SizeAll(MathF.Max(shownHeight / near.OrthographicSize * MarksOnFullMap, 1f));
     }
 
     /// <summary>
