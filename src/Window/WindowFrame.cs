@@ -27,6 +27,7 @@ sealed class WindowFrame
         if (hasVerticalSync)
             flags |= ConfigFlags.VSyncHint;
         Raylib.SetConfigFlags(flags);
+        TextLocale.Choose();
         LibraryLog.OnNoOpenGL = options.Refuse;
         Raylib.InitWindow(width, height, "Zarn");
         LibraryLog.OnNoOpenGL = null;
