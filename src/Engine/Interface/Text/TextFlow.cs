@@ -147,8 +147,7 @@ sealed class TextFlow
 
     /// <summary>
     /// Adds the last line of a paragraph. Avoids a widow: a single word there is joined by the last word of the line above, as long as that
-    /// line remains the longer one. A number stays with the word before it if both fit on one line:
-    /// "Gear 3".
+    /// line remains the longer one. A number stays with the word before it, as in "Gear 3", if both fit on one line.
     /// </summary>
     void EndParagraph(int firstLine, int start, int end)
     {
