@@ -100,11 +100,17 @@ public static class StreetFurniture
     {
         var builder = new MeshBuilder("Paint") { Color = Steel };
         builder.Rod(new(0f, -0.3f, 0f), new(0f, 2.5f, 0f), 0.04f, 0.04f);
-        builder.Color = Red;
+        builder.Color = PrintTexture.Red;
         Octagon(-0.05f, 0.4f);
-        builder.Color = White;
-        builder.Front(new(0f, 2.3f, -0.065f), 0.5f, 0.12f);
-        builder.Color = Steel;
+        builder.Slot("Print").Color = Color.White;
+        builder.Panel(
+            PrintTexture.Stop,
+            new(-0.31f, 2.165f, -0.065f),
+            new(-0.31f, 2.435f, -0.065f),
+            new(0.31f, 2.435f, -0.065f),
+            new(0.31f, 2.165f, -0.065f)
+        );
+        builder.Slot("Paint").Color = Steel;
         builder.Face(new(0.28f, 2f, -0.03f), new(0.28f, 2.6f, -0.03f), new(-0.28f, 2.6f, -0.03f), new(-0.28f, 2f, -0.03f));
         return Small("Stop sign", builder, new(new(0f, 1.2f, 0f), new(0.1f, 2.4f, 0.1f)));
 

@@ -14,7 +14,7 @@ static class PrintTexture
     const int Edge = 8;
 
     static readonly Color White = new(0.9f, 0.9f, 0.88f);
-    static readonly Color Red = new(0.75f, 0.13f, 0.1f);
+    public static readonly Color Red = new(0.75f, 0.13f, 0.1f);
     static readonly Color Dark = new(0.13f, 0.14f, 0.16f);
 
     /// <summary>Advertisements of car makers, four times as wide as high.</summary>
@@ -28,6 +28,9 @@ static class PrintTexture
 
     /// <summary>Two rows of twenty squares.</summary>
     public static readonly AtlasTile Checkers = Tile(384, 384, 336, 48);
+
+    /// <summary>The word on a stop sign.</summary>
+    public static readonly AtlasTile Stop = Tile(768, 384, 128, 64);
 
     /// <summary>Nine backrests in a row, in white: the vertices give the color.</summary>
     public static readonly AtlasTile Seats = Tile(384, 448, 512, 64);
@@ -53,6 +56,7 @@ static class PrintTexture
             for (var i = 0; i < Bars.Length; i++)
                 Paint(pixels, Bars[i], PaintBars(i + 1), Red, White);
             Paint(pixels, Checkers, PaintCheckers(), White, Dark);
+            Paint(pixels, Stop, PaintStop(), White, Red);
             Paint(pixels, Seats, PaintSeats(), Color.White, new(0.3f, 0.3f, 0.3f));
             return new(Width, Height, pixels) { Name = "Printed", Repeats = false };
         });
@@ -94,6 +98,21 @@ static class PrintTexture
         for (var i = 0; i < 20; i++)
             picture.Box(i, i % 2, 1f, 1f);
         return picture;
+    }
+
+    static VectorPicture PaintStop()
+    {
+        const float stroke = 1.7f;
+        return new VectorPicture("Stop", 28, 12)
+            .ArcLine(stroke, 4f, 3.9f, 2.05f, 180f, 440f)
+            .ArcLine(stroke, 4f, 8f, 2.05f, 0f, 260f)
+            .Line(stroke, 8.3f, 1.85f, 13.3f, 1.85f)
+            .Line(stroke, 10.8f, 1.85f, 10.8f, 10f)
+            .Box(14.8f, 1f, 5.4f, 9.9f, 2.2f)
+            .BoxHole(16.5f, 2.7f, 2f, 6.5f, 0.9f)
+            .Line(stroke, 22.7f, 1.85f, 22.7f, 10f)
+            .Box(21.85f, 1f, 5.3f, 5.9f, 2f)
+            .BoxHole(23.55f, 2.7f, 1.9f, 2.5f, 0.9f);
     }
 
     static VectorPicture PaintSeats()
