@@ -58,6 +58,22 @@ public class VirtualCameraTests
         Near(new(4f, 0f, 0f), driver.Transform.Position);
     }
 
+    [Fact]
+    public void Shots_made_in_asynchronous_code_are_shown_from_the_first_frame()
+    {
+        using var game = new TestGame();
+        var target = new SceneObject("Target").Transform;
+        target.Position = new(50f, 0f, 0f);
+        game.Frame();
+        var driver = Driver();
+        var group = Make<ClearShotCamera>(default, c => c.Follow = c.LookAt = target);
+        Make<VirtualCamera>(default, c => c.FollowOffset = new(0f, 0f, -9f), group.Transform);
+
+        driver.ShowNow();
+
+        Near(new(50f, 0f, -9f), driver.Transform.Position);
+    }
+
     sealed class Cutter : Component
     {
         public DollyCamera Next = null!;

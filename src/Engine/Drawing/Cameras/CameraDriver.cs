@@ -34,6 +34,12 @@ public sealed class CameraDriver : Component
     /// <summary>Makes the next virtual camera start with a cut, because the last view is outdated.</summary>
     protected internal override void OnDisabled() => Shown = null;
 
+    /// <summary>
+    /// Moves the camera to its view at once. Call this for a driver that asynchronous code has created, or the first picture is taken from
+    /// the world's origin.
+    /// </summary>
+    public void ShowNow() => OnLateFrame();
+
     protected internal override void OnLateFrame()
     {
         var best = Choose();
@@ -41,6 +47,7 @@ public sealed class CameraDriver : Component
             return;
         if (!ReferenceEquals(best, Shown))
             Change(best);
+        best.Arrive(); // A group chooses its shot.
         var source = best.Source;
         source.Arrive();
         var (position, rotation, fieldOfView) = (source.Transform.Position, source.Transform.Rotation, source.FieldOfView);

@@ -33,6 +33,8 @@ public sealed class ClearShotCamera : VirtualCamera
 
     protected override void Move()
     {
+        foreach (var shot in Shots)
+            shot.Arrive();
         if (!Shot || !Shot.IsActiveAndEnabled || Time.Now - changedAt >= MinShotSeconds)
             Choose();
     }

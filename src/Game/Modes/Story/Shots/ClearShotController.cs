@@ -81,7 +81,7 @@ public sealed class ClearShotController : Component
             c.Near = 0.1f;
             c.FieldOfView = FieldOfView;
         });
-        holder.AddComponent<CameraDriver>(static d => d.Channel = Channel);
+        var driver = holder.AddComponent<CameraDriver>(static d => d.Channel = Channel);
         var group = new SceneObject("Clear shot").AddComponent<ClearShotCamera>(c =>
         {
             c.Channel = Channel;
@@ -97,6 +97,7 @@ public sealed class ClearShotController : Component
         Add("High", new(-3.4f, 4.8f, -5.2f));
         // In a narrow room, only this camera has a clear view of the player.
         Add("Near", new(0f, 1.75f, -3.7f), priority: 0);
+        driver.ShowNow();
         return holder.AddComponent<ClearShotController>(c =>
         {
             c.clearShot = group;

@@ -66,6 +66,7 @@ public sealed class StoryShots : Component
             d.LookAt = frame;
             d.LookAtOffset = shot.Seen;
         });
+        GetComponent<CameraDriver>()!.ShowNow();
         Tween.Progress(shot.Seconds, part => dolly.Position = part).Ease(Easings.InOutSine).For(dolly);
         await Delay.Until(() => isSkipped, shot.Seconds, this);
         Destroy(frame.SceneObject);
