@@ -14,6 +14,9 @@ static class MyCar
 
     const int Places = 8;
 
+    /// <summary>Distance from the end of a junction to the center of a parked car, in meters. It leaves the crosswalk free.</summary>
+    const float FromJunction = 6.5f;
+
     /// <summary>Obstacles up to this height above the street, in meters, don't block a parking place.</summary>
     const float Above = 0.3f;
 
@@ -45,24 +48,30 @@ static class MyCar
         car.Transform.SetPositionAndRotation(place.Position, place.Rotation);
     }
 
-    static (Vector3 Position, Quaternion Rotation)? FindPlaceAtCurb(Vector3 from, Vector2 look)
+    static (Vector3 Position, Quaternion Rotation)? FindPlaceAtCurb(Vector3 player, Vector2 look)
     {
-        if (CityPlan.Streets.Nearest(new(from.X, from.Z)) is not { } spot)
+        if (CityPlan.Streets.Nearest(new(player.X, player.Z)) is not { } spot)
             return null;
         // The player's side of the street, facing the way that traffic drives there.
-        var isLeft = Vector2.Dot(StreetNet.LeftOf(spot.Direction), new Vector2(from.X, from.Z) - spot.Place) > 0f;
+        var isLeft = Vector2.Dot(StreetNet.LeftOf(spot.Direction), new Vector2(player.X, player.Z) - spot.Place) > 0f;
         var direction = isLeft ? -spot.Direction : spot.Direction;
         var curb = spot.Place - StreetNet.LeftOf(direction) * (CityPlan.Streets.Streets[spot.Street].Kind.Half - FromCurb);
         var ahead = Vector2.Dot(direction, look) < 0f ? -direction : direction;
-        for (var i = 1; i <= Places; i++)
-        {
-            // First in the direction that the player looks, then behind, then farther away.
-            var onMap = curb + ahead * (Apart * (i % 2 == 1 ? (i + 1) / 2 : -i / 2));
-            var position = new Vector3(onMap.X, CityLand.Level(onMap), onMap.Y);
-            var rotation = Rotations.Look(new(direction.X, 0f, direction.Y));
-            if (IsFree(position, rotation))
-                return (position, rotation);
-        }
+        var (from, to) = CityPlan.Streets.Stretch(spot.Street);
+        // Use a place in a junction only if there's no other.
+        foreach (var mayBlockJunction in (bool[])[false, true])
+            for (var i = 1; i <= Places; i++)
+            {
+                // First in the direction that the player looks, then behind, then farther away.
+                var onMap = curb + ahead * (Apart * (i % 2 == 1 ? (i + 1) / 2 : -i / 2));
+                var fromJunction = MathF.Min(Vector2.Dot(onMap - from, spot.Direction), Vector2.Dot(to - onMap, spot.Direction));
+                if (!mayBlockJunction && fromJunction < FromJunction)
+                    continue;
+                var position = new Vector3(onMap.X, CityLand.Level(onMap), onMap.Y);
+                var rotation = Rotations.Look(new(direction.X, 0f, direction.Y));
+                if (IsFree(position, rotation))
+                    return (position, rotation);
+            }
         return null;
     }
 

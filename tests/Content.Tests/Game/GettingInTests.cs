@@ -75,11 +75,14 @@ public sealed class GettingInTests : IDisposable
         Assert.NotNull(WalkingPlayer);
         if (changesClothes)
             TryAnotherPlayersCar(play);
+        else
+            WalkingPlayer.Transform.Position = CityLand.On(CityMap.Corner(9f, 3f), 0.1f);
 
         Press(play, Key.Escape);
         play.Seconds(0.3f);
         SceneObject.FindFirst<GamePhonePanel>()!.speedControlButton.Click();
         play.Seconds(0.3f);
+        Assert.True(IsBetweenJunctions(new(car.Transform.Position.X, car.Transform.Position.Z)), "The car blocks a junction.");
         Assert.InRange(Vector3.Distance(WalkingPlayer!.Transform.Position, car.Transform.Position), 2f, 40f);
         Assert.InRange(car.Transform.Up.Y, 0.95f, 1f);
 
@@ -108,6 +111,13 @@ public sealed class GettingInTests : IDisposable
             "He doesn't get in in time."
         );
         play.Seconds(0.5f);
+    }
+
+    static bool IsBetweenJunctions(Vector2 position)
+    {
+        var spot = CityPlan.Streets.Nearest(position)!.Value;
+        var (from, to) = CityPlan.Streets.Stretch(spot.Street);
+        return Vector2.Dot(position - from, spot.Direction) > 5f && Vector2.Dot(to - position, spot.Direction) > 5f;
     }
 
     static void DriveAcrossCity(SignInGame play, Vehicle car)
