@@ -40,7 +40,7 @@ public sealed class TrafficCarModel
     {
         var shape = new CarShape(CarModels.Data(body.Name));
         this.body = body;
-        lamps = MakeLamps(Solid);
+        lamps = MakeLamps(body.Name);
         nearLamps = MakeNearLamps(body.Name);
         beam = MakeBeam(Solid);
         brakes = MakeBrakes(body.Name);
@@ -95,16 +95,25 @@ public sealed class TrafficCarModel
             r.CastsShadow = casts;
         });
 
-    static SceneryModel MakeLamps(Bounds solid)
+    /// <summary>Makes a plain box at each of the car's own lamps, for long distances.</summary>
+    static SceneryModel MakeLamps(string carId)
     {
         var builder = new MeshBuilder("Lamp");
-        var (half, height) = (solid.Extents.X, LampHeight(solid));
-        foreach (var side in (float[])[-1f, 1f])
-            builder.Box(new(side * (half - 0.34f), height, solid.Max.Z - 0.06f), new(0.3f, 0.12f, 0.1f));
+        AddBoxes(nameof(Finish.HeadLamp), new(0.3f, 0.12f, 0.1f));
         builder.Slot("Neon red");
-        foreach (var side in (float[])[-1f, 1f])
-            builder.Box(new(side * (half - 0.3f), height + 0.1f, solid.Min.Z + 0.05f), new(0.32f, 0.1f, 0.1f));
+        AddBoxes(nameof(Finish.TailLamp), new(0.32f, 0.1f, 0.1f));
         return SceneryModel.From("Traffic lamps", builder);
+
+        void AddBoxes(string finish, Vector3 size)
+        {
+            var (mesh, slots) = CarModels.Level(carId, CarPieces.Middle);
+            var part = Array.IndexOf(slots, finish);
+            if (part < 0)
+                return;
+            var corners = mesh.Submeshes[part].Select(index => mesh.Vertices[index]).ToLookup(static corner => corner.X > 0f);
+            foreach (var side in corners)
+                builder.Box(side.Aggregate(Vector3.Add) / side.Count(), size);
+        }
     }
 
     /// <summary>Makes lamps in the shape of the car's own, for short distances.</summary>
@@ -158,8 +167,6 @@ public sealed class TrafficCarModel
         CopyLamps(builder, carId, nameof(Finish.TailLamp), offset);
         return SceneryModel.From("Traffic brakes", builder);
     }
-
-    static float LampHeight(Bounds solid) => solid.Min.Y + solid.Size.Y * 0.46f;
 
     /// <summary>Makes five spokes in front of a dark disc. The rim faces left.</summary>
     static SceneryModel MakeRim(float radius)
