@@ -23,6 +23,8 @@ public sealed record DriverLook(bool IsWoman, Color Skin, IReadOnlyList<string> 
             }
         );
         var hair = (shirt + 2 * round) % 5 + 1;
+        if (look == 0)
+            hair = 3; // With the first hair, this man would be the double of a new player.
         return new(isWoman, skin, [$"hair_{hair}_{letter}", $"dress_{shirt}_{letter}", $"pant_{round}_{letter}", $"shoe_{round}_{letter}"]);
     }
 }
