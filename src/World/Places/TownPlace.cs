@@ -206,7 +206,7 @@ public static class TownPlace
             if (i != 4)
                 ParkedCars
                     .Models[i % 8]
-                    .Place(square, site.OnGround(Curb.Position.X, -100f + i * 7f) + 0.05f * Vector3.UnitY, i % 2 * 180f);
+                    .Place(square, site.OnGround(Curb.Position.X, -100f + i * 7f) + 0.05f * Vector3.UnitY, Curb.Heading);
         for (var i = 0; i < 3; i++)
             Buildings.Shops[i].Place(square, site.OnGround(28f, -96f + i * 13f), 90f);
     }
