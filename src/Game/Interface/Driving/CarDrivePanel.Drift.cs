@@ -85,7 +85,7 @@ public sealed partial class CarDrivePanel
         if (combo != shownCombo)
         {
             shownCombo = combo;
-            driftScoreText.Text = $"x{combo / 10}.{combo % 10}";
+            driftScoreText.Text = string.Create(Localization.Culture, $"x{combo / 10f:0.0}");
             driftScoreText.Transform.LocalScale = new(0.8f + 0.1f * comboMultiplier);
         }
         if ((int)driftScore == shownScore)
