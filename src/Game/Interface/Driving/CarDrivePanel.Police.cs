@@ -8,6 +8,9 @@ public sealed partial class CarDrivePanel
     [Authored]
     public SceneObject storyPanel = null!;
 
+    [Authored]
+    public SceneObject policeMarks = null!;
+
     /// <summary>Bar that shows how close the player is to being caught.</summary>
     [Authored]
     public Image leftFillBarImage = null!;
@@ -39,7 +42,7 @@ public sealed partial class CarDrivePanel
         storyPanel = plate.SceneObject;
         leftFillBarImage = Bar("BUSTED", Palette.Bad, 0f);
         rightFillBarImage = Bar("LEAD", Palette.Good, 1f);
-        PoliceMarks.Add(all);
+        policeMarks = PoliceMarks.Add(all).SceneObject;
 
         Image Bar(string title, Color color, float side)
         {

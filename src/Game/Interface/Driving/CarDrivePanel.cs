@@ -163,7 +163,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
     /// </summary>
     void HideAroundMap(bool isShown)
     {
-        foreach (var part in (SceneObject[])[Meter.Group.SceneObject, nitroDriftArea, buttons])
+        foreach (var part in (SceneObject[])[Meter.Group.SceneObject, nitroDriftArea, policeMarks, buttons])
             // The game may end while the map is open.
             if (part.Alive()?.GetComponent<CanvasGroup>() is { } group)
                 (group.Opacity, group.BlocksPointer) = isShown && GP_Environment.Instance ? (0f, false) : (1f, true);

@@ -31,6 +31,10 @@ public sealed class Minimap : Component
     [Authored]
     public SceneObject Legend = null!;
 
+    /// <summary>Explains the signs of the city map during a mission.</summary>
+    [Authored]
+    public SceneObject MissionLegend = null!;
+
     /// <summary>Shows how to close the full map.</summary>
     [Authored]
     public SceneObject BackHint = null!;
@@ -94,7 +98,9 @@ public sealed class Minimap : Component
         foreach (var part in GetComponentsInChildren<Image>(includeInactive: true))
             if (part == Picture || part.Name is "Ring" or "Minimap")
                 part.Enabled = !on;
-        Legend.SetActive(on && GP_Environment.Instance);
+        var isMission = GamePlayManager.Mode == GamePlayManager.GameModeEnum.story;
+        Legend.SetActive(on && !isMission && GP_Environment.Instance);
+        MissionLegend.SetActive(on && isMission);
         BackHint.SetActive(on);
         Hint.SceneObject.SetActive(!on);
         Arrange();
@@ -198,7 +204,8 @@ public sealed class Minimap : Component
         picture.CatchesPointer = false;
         var whole = Kit.Clickable(frame);
         var hint = KeyHint.Add(frame, "M", "").At(1f, 0f, -6f, 6f);
-        var legend = AddLegend(frame);
+        var legend = AddLegend(frame, "Cash board", MapMark.Board, "Police station");
+        var missionLegend = AddLegend(frame, "Destination", MapMark.Goal, "Police");
         var back = Kit.Area(frame, "Way back").Sized(Size, 30f).At(0f, 0f, 0f, 6f);
         KeyHint.Add(back, "Esc", "B").At(0f, 0.5f);
         Kit.Text(back, "Back", Sizes.Caption).At(0f, 0.5f, 72f);
@@ -207,18 +214,19 @@ public sealed class Minimap : Component
             m.Picture = picture;
             m.FullMapButton = whole;
             m.Legend = legend;
+            m.MissionLegend = missionLegend;
             m.Hint = hint;
             m.BackHint = back.Hidden().SceneObject;
         });
     }
 
-    static SceneObject AddLegend(Component frame)
+    static SceneObject AddLegend(Component frame, string target, Color targetColor, string police)
     {
         const float row = 44f;
         const float dot = 24f;
         var legend = Kit.Area(frame, "Legend").Filling();
-        Row("Cash board", MapMark.Board, 0);
-        Row("Police station", MapMark.Police, 1);
+        Row(target, targetColor, 0);
+        Row(police, MapMark.Police, 1);
         Row("Bank", MapMark.Bank, 2);
         Row("My car", MapMark.OwnCar, 3);
         return legend.Hidden().SceneObject;

@@ -55,6 +55,7 @@ public sealed class CharacterGPPanel : UIBasePanel
         Hear(Events.UIGamePlay.GameMapButtonClicked, () => MapShown(true));
         Hear(Events.UIGamePlay.GameMapBackButtonClicked, () => MapShown(false));
         isMapOpen = false;
+        phoneButton.SceneObject.SetActive(true);
         isFresh = true;
         OnTriggerPlayerCar(TankAuthority.CarInReach, TankAuthority.CarInReach.Alive()); // Restores the button after a look at the phone.
         map.SceneObject.SetActive(true);
@@ -116,12 +117,13 @@ public sealed class CharacterGPPanel : UIBasePanel
         ShowDrive();
     }
 
-    /// <summary>Hides the drive button and stops the character's controls while the map fills the screen.</summary>
+    /// <summary>Hides the buttons and stops the character's controls while the map fills the screen.</summary>
     void MapShown(bool on)
     {
         isMapOpen = on;
         if (GamePlayManager.Instance.Alive()?.character.Alive()?.GetComponent<ThirdPersonInput>() is { } hands)
             hands.IsPaused = on;
+        phoneButton.SceneObject.SetActive(!on);
         ShowDrive();
     }
 
