@@ -22,7 +22,7 @@ static class BackendRetry
     public static async Task<T?> Insist<T>(this Component owner, Action<Action<T>> operation)
         where T : NimboBaseResult
     {
-        var answer = await Repeat(owner, operation, (_, _) => AskToRetry(owner));
+        var answer = await Repeat(owner, operation, (error, _) => AskToRetry(owner, error));
         CloseMessage();
         return answer;
     }
@@ -68,7 +68,7 @@ static class BackendRetry
     /// Tells the player that something failed. Completes when the player presses OK, or by itself after a while. While the game world is
     /// running, it shows nothing and only waits.
     /// </summary>
-    public static Task AskToRetry(Component? owner = null)
+    public static Task AskToRetry(Component? owner = null, NimboError? error = null)
     {
         if (GamePlayUIManager.Instance is { IsDestroyed: false, gameStarted: true })
             return WaitForConnection(owner);
@@ -76,7 +76,10 @@ static class BackendRetry
         Events.UILobby.HideLoadingDataPanel.Call(); // It would cover the message.
         // If a message is already open, use it instead of opening another. It most likely names the cause, such as a lost connection, or it
         // belongs to another call that has failed.
-        new PopupViewer().ShowOrJoinSimplePopup(new(MessageTitle, "Failed to load data. Please try again.", () => told = true));
+        Phrase message = error is { IsUnanswered: true }
+            ? new Phrase("{0} The game keeps trying.", error.ForPlayer) // Names the cause, such as a server that can't be reached.
+            : "Failed to load data. Please try again.";
+        new PopupViewer().ShowOrJoinSimplePopup(new(MessageTitle, message, () => told = true));
         return Delay.Until(() => told, MessagePauseSeconds, owner ?? ResetManager.Instance);
     }
 

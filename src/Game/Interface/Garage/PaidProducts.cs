@@ -65,7 +65,7 @@ public sealed class PaidProducts : Component
                 BackendRetry.CloseMessage();
                 return answer;
             }
-            await BackendRetry.AskToRetry();
+            await BackendRetry.AskToRetry(error: answer.Error);
         }
     }
 }
