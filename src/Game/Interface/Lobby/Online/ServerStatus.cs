@@ -9,6 +9,12 @@ public sealed class ServerStatus : Component
     /// <summary>Time between two attempts to reach the game server again. An attempt that takes longer isn't interrupted.</summary>
     const float ReconnectSeconds = 10f;
 
+    /// <summary>
+    /// Time without any input, in seconds, after which the game no longer connects by itself. The player may be racing on another device,
+    /// and connecting here would end that race.
+    /// </summary>
+    const float MaxIdleSeconds = 60f;
+
     [Authored]
     public TextLabel Label = null!;
 
@@ -25,12 +31,16 @@ public sealed class ServerStatus : Component
     [Runtime]
     float nextAttempt;
 
+    [Runtime]
+    float lastInput;
+
     static bool IsConnected => MatchNetworkManager.Instance is { IsDestroyed: false, IsClientConnected: true };
 
     protected override void OnEnabled()
     {
         disconnectedSince = Time.UnscaledNow;
         nextAttempt = disconnectedSince + TimeoutSeconds; // Opening the page has already started an attempt.
+        lastInput = disconnectedSince;
     }
 
     protected override void OnFrame()
@@ -49,9 +59,11 @@ public sealed class ServerStatus : Component
 
     void Reconnect()
     {
+        if (Game.Current.Input.IsInUse)
+            lastInput = Time.UnscaledNow;
         if (
             Time.UnscaledNow < nextAttempt
-            || !Game.Current.Input.IsInUse // Connecting would end a race on the player's other device.
+            || Time.UnscaledNow - lastInput > MaxIdleSeconds
             || OnlineGameSpawner.Instance.Alive() is not { isAccepted: false } matches
         )
             return;
