@@ -138,6 +138,11 @@ public sealed partial class GenericRewardPanel : UISubPanel
         HideParts();
         var isAfterDrive = GamePlayUIManager.Instance is { IsDestroyed: false, gameStarted: true };
         Canvas.Of(Transform)!.SortingOrder = isAfterDrive ? OrderAfterDrive : OrderInLobby;
+        // The world stays visible behind the cards. The texts of another page would make the title unreadable.
+        var (upper, lower) = isAfterDrive ? (0.25f, 0.7f) : (0.9f, 0.9f);
+        var ground = GetComponent<Image>()!;
+        ground.Color = Palette.BackLow with { A = upper };
+        ground.LowerColor = Palette.BackLow with { A = lower };
         this.SlideIn();
     }
 
