@@ -12,6 +12,9 @@ public sealed partial class TutorialPanel : UIBasePanel
 {
     const int PressesToSkip = 11;
 
+    /// <summary>Time that a player needs to notice that a button has changed.</summary>
+    const float SecondsToNotice = 0.7f;
+
     /// <summary>Preference with the ID of the player who has been welcomed.</summary>
     const string WelcomedPlayer = "WelcomedPlayer";
 
@@ -44,6 +47,13 @@ public sealed partial class TutorialPanel : UIBasePanel
     /// <summary>Called when the player presses the hint's button.</summary>
     [Runtime]
     Action? onContinue;
+
+    /// <summary>
+    /// Unscaled time until which the button does nothing, because the hint has just replaced another one by itself. The player may be
+    /// pressing that one's button.
+    /// </summary>
+    [Runtime]
+    float deafUntil;
 
     /// <summary>True while the hint is hidden because a page or a window covers what it explains.</summary>
     [Runtime]
@@ -255,7 +265,10 @@ public sealed partial class TutorialPanel : UIBasePanel
                     Events.UITutorial.ShowTutorial.Call(4)
                 );
                 if (await StaysFor(5000))
+                {
                     Events.UITutorial.ShowTutorial.Call(4);
+                    deafUntil = Time.UnscaledNow + SecondsToNotice;
+                }
                 break;
             case 4:
                 Ask("ONE MORE", "New road, new rivals.", "RACE", IsInGarage ? "RACE" : "", EnterNextRace, canWait: IsInGarage);
@@ -327,6 +340,8 @@ public sealed partial class TutorialPanel : UIBasePanel
 
     void ContinueClicked()
     {
+        if (Time.UnscaledNow < deafUntil)
+            return;
         var then = onContinue;
         onContinue = null;
         hint.Close();
