@@ -33,6 +33,23 @@ public sealed class RaceEndTests : IDisposable
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
     }
 
+    [Fact]
+    public void Rivals_still_on_the_road_get_times_that_match_their_distance()
+    {
+        using var game = EnterRace(0);
+        var cars = RaceModeManager.Instance!.spawnedRaceCars;
+        float[] distances = [800f, 500f, 900f, 1000f];
+        foreach (var (car, distance) in cars.Zip(distances))
+        {
+            var progress = car.spawnedRaceCars!.GetComponent<RaceCarProgress>()!;
+            progress.currentTime = 100f;
+            progress.totalProgress = distance;
+        }
+        cars[RaceModeManager.PlayerSlot].spawnedRaceCars!.GetComponent<CarProperties>()!._carData.finished = true;
+        RaceModeManager.Instance.TakeResults();
+        Assert.Equal([100f, 111f, 125f, 200f], RaceModeManager.Instance.Results.Select(one => MathF.Floor(one.Seconds!.Value)));
+    }
+
     /// <summary>
     /// The card must appear even if the earnings are sent only at the second attempt, while the other cards are being shown.
     /// </summary>

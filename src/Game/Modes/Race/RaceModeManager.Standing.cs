@@ -11,9 +11,6 @@ public sealed partial class RaceModeManager
     /// <summary>Minimum gap, in seconds, between the estimated times of rivals who haven't finished.</summary>
     const float MinGap = 0.2f;
 
-    /// <summary>Maximum gap, in seconds, between the estimated times of rivals who haven't finished.</summary>
-    const float MaxGap = 0.6f;
-
     /// <summary>Results of the last race, by position.</summary>
     [Runtime]
     public IReadOnlyList<RaceResult> Results { get; private set; } = [];
@@ -39,10 +36,17 @@ public sealed partial class RaceModeManager
         var last = 0f;
         foreach (var (car, state, progress) in order)
         {
-            last = state.finished ? progress.currentTime : last + MinGap + Game.Random.NextSingle() * (MaxGap - MinGap);
+            last = state.finished ? progress.currentTime : MathF.Max(last + MinGap, EstimatedTime(progress));
             results.Add(new(car, last, ReferenceEquals(car, player)));
         }
         (Results, playerRaceIndex) = (results, results.FindIndex(static result => result.IsPlayer));
+
+        // Assumes that a rival drives the rest of the race at the same average speed. A rival who got stuck takes at most twice as long.
+        float EstimatedTime(RaceCarProgress rival)
+        {
+            var whole = player.spawnedRaceCars.Alive()?.GetComponent<RaceCarProgress>()?.totalProgress ?? 0f;
+            return rival.currentTime * whole / MathF.Max(MathF.Max(rival.totalProgress, whole / 2f), 1f);
+        }
     }
 
     /// <summary>

@@ -14,6 +14,9 @@ public sealed partial class RaceModeManager : Component
     /// <summary>Linear damping that slows the player's car down after the finish, when nobody drives it.</summary>
     const float FinishDamping = 2f;
 
+    /// <summary>Maximum distance, in meters, that the player's car rolls beyond the line. The finish camera stands farther along the road.</summary>
+    const float MaxFinishRoll = 17f;
+
     /// <summary>Index of the player's car. It's the last of the four.</summary>
     public const int PlayerSlot = 3;
 
@@ -254,7 +257,7 @@ public sealed partial class RaceModeManager : Component
         if (carGO.GetComponent<Vehicle>() is { } vehicle)
             vehicle.Enabled = false;
         if (carGO.GetComponent<RigidBody>() is { } body)
-            body.LinearDamping = FinishDamping;
+            body.LinearDamping = MathF.Max(FinishDamping, body.Velocity.Length() / MaxFinishRoll);
         var race = racePrefab;
         await Delay.Milliseconds(FinishHoldMilliseconds, this);
         if (race && racePrefab == race)
