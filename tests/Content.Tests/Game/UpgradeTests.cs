@@ -69,6 +69,8 @@ public sealed class UpgradeTests : IDisposable
         Assert.True(
             game.Until(() => SceneObject.FindAll<InventoryShowPanel>().Single().pointText.Text == $"PP {(rating + 25).Localized()}", 5f)
         );
+        game.Click("Back"); // From the car's details to all cars, not to the garage.
+        Assert.True(game.Until(() => game.CanClick(Car), 1f));
     }
 
     /// <summary>The player can still select cars in the garage while the upgrade page is open.</summary>

@@ -80,6 +80,9 @@ public sealed partial class TopPanel
         {
             case PanelEnum.Garage:
                 break;
+            case PanelEnum.Inventory when InventoryPanel.Instance.Alive() is { ShowsDetails: true }:
+                Events.UILobby.InventoryShowBackButtonClicked.Call();
+                break;
             case PanelEnum.Inventory:
                 Events.UILobby.GarageButtonClicked.Call();
                 Events.UILobby.BackInventoryButtonClicked.Call();

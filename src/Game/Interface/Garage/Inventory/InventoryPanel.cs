@@ -59,6 +59,9 @@ public sealed partial class InventoryPanel : UIBasePanel, ILobbyPage
     [Runtime]
     InventoryTab.Piece? piece;
 
+    /// <summary>Whether the details of a car cover the list.</summary>
+    internal bool ShowsDetails => inventoryShowPanel.SceneObject.ActiveSelf;
+
     static TitleDataManager? Save => TitleDataManager.Instance.Alive();
 
     protected override void OnCreated()
