@@ -14,6 +14,13 @@ public sealed partial class CarProperties
     [Runtime]
     readonly Dictionary<CarPart, (string Item, SceneObject[] Objects)> fitted = [];
 
+    /// <summary>Ids of the paints and parts that were applied, by category.</summary>
+    [Runtime]
+    readonly SortedDictionary<string, string> looks = [];
+
+    /// <summary>Items that a copy of this car needs to look the same.</summary>
+    internal string[] Looks => [.. looks.Values];
+
     protected override void OnCreated()
     {
         model = GetComponent<CarModel>();
@@ -54,6 +61,8 @@ public sealed partial class CarProperties
     public void Apply(NimboBaseItem item)
     {
         var look = CarLook.Of(item.Category);
+        if (look is not null)
+            looks[look.Category] = item.ItemID;
         if (look == CarLook.BodyColor)
         {
             var paint = PaintDescription.Parse(item.Description);

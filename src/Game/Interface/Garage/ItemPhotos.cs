@@ -31,12 +31,13 @@ public sealed class ItemPhotos : Component
     bool isWorking;
 
     /// <summary>Shows a picture of the item on the image, as soon as it's ready. Until then, the image is invisible.</summary>
+    /// <param name="looks">The paints and parts of a car. Without any, the car is shown as it's sold.</param>
     /// <returns>False for items without a model, which have no picture.</returns>
-    public static bool Show(string itemId, Image image)
+    public static bool Show(string itemId, Image image, IReadOnlyCollection<string>? looks = null)
     {
         if (instance)
             instance!.wanted.RemoveAll(one => ReferenceEquals(one.Image, image));
-        if (PhotoSubject.Of(itemId) is not { } subject)
+        if (PhotoSubject.Of(itemId, looks ?? []) is not { } subject)
             return false;
         // Without a window, nobody sees the picture.
         if (Game.Current.Window is not null && !TryShow(subject, image))

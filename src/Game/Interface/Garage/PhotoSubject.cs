@@ -30,10 +30,11 @@ sealed record PhotoSubject(
     static readonly string[] PlainClothes = ["dress_0", "pant_0", "shoe_0", "hair_1"];
 
     /// <summary>Returns null for items without a model. Cars, their parts, people and clothes have one.</summary>
-    public static PhotoSubject? Of(string item)
+    /// <param name="looks">The paints and parts of a car.</param>
+    public static PhotoSubject? Of(string item, IReadOnlyCollection<string> looks)
     {
         if (CarModels.Ids.Contains(item))
-            return OfCar(item);
+            return OfCar(item, looks);
         if (CarPartTemplates.Contains(item))
             return OfPart(item);
         if (item is "gen_1" or "gen_2" || Wardrobe.Contains(item))
@@ -41,17 +42,34 @@ sealed record PhotoSubject(
         return null;
     }
 
-    static PhotoSubject OfCar(string car) =>
-        new(
-            car,
-            Wide,
-            () => CarModels.Prepare(car),
-            at =>
-                CarTemplates.OnShow(car) is { } template
-                    ? SceneObject.Instantiate(template, at, Rotations.FromEuler(0f, -125f, 0f)).SceneObject
-                    : null,
-            static _ => new(new(0f, 0.65f, 0f), new(-13f, 1.45f, 0f), 1.54f)
+    static PhotoSubject OfCar(string car, IReadOnlyCollection<string> looks)
+    {
+        return new(string.Join(' ', looks.Prepend(car)), Wide, Prepare, Place, static _ =>
+            new(new(0f, 0.65f, 0f), new(-13f, 1.45f, 0f), 1.54f)
         );
+
+        async Task Prepare()
+        {
+            await CarModels.Prepare(car);
+            foreach (var item in looks)
+                if (!CarProperties.IsStock(item))
+                    await CarPartTemplates.Prepare(item);
+        }
+
+        SceneObject? Place(Vector3 at) => PlaceCar(car, looks, at, Rotations.FromEuler(0f, -125f, 0f));
+    }
+
+    static SceneObject? PlaceCar(string car, IReadOnlyCollection<string> looks, Vector3 at, Quaternion rotation)
+    {
+        if (CarTemplates.OnShow(car) is not { } template)
+            return null;
+        var model = SceneObject.Instantiate(template, at, rotation);
+        var items = NimboModule.Get<NimboItemsModule>();
+        foreach (var id in looks)
+            if (items.GetFromCache(id) is { } item)
+                model.Apply(item);
+        return model.SceneObject;
+    }
 
     // ---- Parts, shown on a car in the player's paint ----
 
@@ -73,16 +91,7 @@ sealed record PhotoSubject(
             await CarPartTemplates.Prepare($"rr_wn_{LargestWing}_{car}");
         }
 
-        SceneObject? Place(Vector3 at)
-        {
-            if (CarTemplates.OnShow(car) is not { } template)
-                return null;
-            var model = SceneObject.Instantiate(template, at, Quaternion.Identity);
-            foreach (var id in (string[])[paint, item])
-                if (items.GetFromCache(id) is { } one)
-                    model.Apply(one);
-            return model.SceneObject;
-        }
+        SceneObject? Place(Vector3 at) => PlaceCar(car, [paint, item], at, Quaternion.Identity);
     }
 
     static View ViewOf(string? category, CarModel car)

@@ -30,15 +30,15 @@ public sealed class InventoryItemPrefab : InventorySlot
         else
             nameText.Say(item.DisplayName);
         Icon.SceneObject.SetActive(false);
+        var own = CarManager.Instance.Alive()?._carPropertiesList.Find(one => one && one._carData.InstanceID == item.InstanceID);
         if (HexColorConverter.IsColor(item.Description))
             photo.Color = HexColorConverter.HexToColorUsingEngine(item.Description);
-        else if (!ItemPhotos.Show(item.ItemID, photo))
+        else if (!ItemPhotos.Show(item.ItemID, photo, own?.Looks))
             Icon.SceneObject.SetActive(Icon.Sprite);
         if (item.GetCustomData<Nimbo.CarData>() is { cls.Length: > 0 } car)
         {
             if (classBadge)
                 classBadge.Show(car.cls);
-            var own = CarManager.Instance.Alive()?._carPropertiesList.Find(one => one && one._carData.InstanceID == item.InstanceID);
             pointText.Text = $"PP {(own?._carData.ppBase ?? car.ppBase).Localized()}"; // Includes the car's upgrades.
         }
         // Rims fit one car only.
