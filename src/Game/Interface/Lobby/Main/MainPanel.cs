@@ -22,6 +22,9 @@ public sealed partial class MainPanel : UIBasePanel
 
     const float DimmedOpacity = 0.4f;
 
+    /// <summary>Number of boosters that fit beside the buttons on the right. More than these are shown smaller.</summary>
+    const int MaxFullSize = 6;
+
     /// <summary>Indexed by <see cref="BoosterType"/>.</summary>
     [Authored]
     public BoosterTag[] boosters = [];
@@ -58,6 +61,7 @@ public sealed partial class MainPanel : UIBasePanel
     protected override void OnFrame()
     {
         var hasAdvert = ADSManager.Instance.Alive()?.IsRewardedAdReady() == true;
+        var shown = 0;
         for (var i = 0; i < boosters.Length; i++)
         {
             var tag = boosters[i];
@@ -66,13 +70,16 @@ public sealed partial class MainPanel : UIBasePanel
             tag.Icon.Opacity = tag.IsRunning ? DimmedOpacity : 1f;
             // Only the cash booster can be earned by watching an ad. The others appear only while they run.
             tag.SetShown(tag.IsRunning || i == (int)BoosterType.X2Cash && hasAdvert);
+            shown += tag.SceneObject.ActiveSelf ? 1 : 0;
         }
         var hasEnded = false;
         foreach (var tag in spinBoosters)
         {
             hasEnded |= tag.IsRunning && !CountDown(tag);
             tag.SetShown(tag.IsRunning);
+            shown += tag.SceneObject.ActiveSelf ? 1 : 0;
         }
+        this.RectOf().LocalScale = new(MathF.Min((float)MaxFullSize / Math.Max(shown, 1), 1f));
         if (hasEnded)
             Events.Booster.CheckSpinBooster.Call();
     }
