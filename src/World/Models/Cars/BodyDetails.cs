@@ -28,7 +28,8 @@ public static class BodyDetails
                 Matrix4x4.CreateRotationX(-lean)
                 * Matrix4x4.CreateRotationY(direction > 0f ? 0f : MathF.PI)
                 * Matrix4x4.CreateTranslation(0, height, direction * furthest);
-            builder.Slot(nameof(Finish.Trim)).Box(new(0, 0, 0.004f), new(Plate.X + 0.016f, Plate.Y + 0.016f, 0.016f));
+            // The plate is well in front of its frame, because dents move their corners by different distances.
+            builder.Slot(nameof(Finish.Trim)).Box(new(0, 0, -0.002f), new(Plate.X + 0.016f, Plate.Y + 0.016f, 0.016f));
             builder.Slot(nameof(Finish.Plate));
             var (half, z) = (Plate / 2, 0.0135f);
             builder.Face(new(half.X, -half.Y, z), new(half.X, half.Y, z), new(-half.X, half.Y, z), new(-half.X, -half.Y, z));
