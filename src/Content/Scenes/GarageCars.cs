@@ -7,6 +7,9 @@ static class GarageCars
 {
     const float FieldOfView = 46f;
 
+    /// <summary>Aspect ratio of the narrowest picture that shows the first car and the driver beside it.</summary>
+    const float MinAspect = 1.15f;
+
     /// <summary>Offset from a car's position to the point that the cameras look at, in meters.</summary>
     static readonly Vector3 MiddleOfCar = new(0f, 0.6f, 0f);
 
@@ -94,6 +97,7 @@ static class GarageCars
         orbit.Follow = car;
         orbit.FollowOffset = MiddleOfCar;
         orbit.FieldOfView = FieldOfView;
+        orbit.SceneObject.AddComponent<FixedHorizontalView>(k => (k.FieldOfView, k.MinAspect) = (FieldOfView, MinAspect));
         orbit.Distance = 6.6f;
         orbit.MinDistance = 2.5f;
         orbit.MoveDamping = 0.35f;

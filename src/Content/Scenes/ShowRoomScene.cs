@@ -21,6 +21,7 @@ public static class ShowRoomScene
         camera.AddComponent<CameraDriver>();
         const float fieldOfView = 46f;
         var orbit = new SceneObject("Orbit");
+        // The page always covers the same share of the width, and the car has to fit beside it.
         orbit.AddComponent<FixedHorizontalView>(k => k.FieldOfView = fieldOfView);
         orbit.AddComponent<OrbitCamera>(o =>
         {
@@ -38,6 +39,7 @@ public static class ShowRoomScene
 
         var canvas = Kit.Canvas("Interface");
         canvas.SceneObject.AddComponent<CanvasRoot>();
+        HallDimming.AddShade(canvas);
         var page = ShowroomPanel.Add(canvas, FirstCar);
         var cover = Kit.Fill(canvas, "Loading cover", Palette.Veil).Filling().Hidden();
         Kit.Spinner(cover);

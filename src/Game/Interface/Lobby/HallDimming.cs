@@ -68,7 +68,17 @@ public sealed class HallDimming : Component
 
     public static void Add(Component canvas)
     {
-        var shade = Kit.Fill(canvas, "Shade", Palette.BackLow with { A = 0.85f });
+        var shade = AddShade(canvas);
+        var dimming = Kit.Dimming(canvas);
+        dimming.CatchesPointer = false;
+        var group = dimming.SceneObject.AddComponent<CanvasGroup>(g => (g.Opacity, g.Interactable, g.BlocksPointer) = (0f, false, false));
+        dimming.SceneObject.AddComponent<HallDimming>(d => (d.Group, d.Shade) = (group, shade));
+    }
+
+    /// <summary>Darkens the top of the picture, where lamps would make the top bar unreadable.</summary>
+    public static SceneObject AddShade(Component canvas)
+    {
+        var shade = Kit.Fill(canvas, "Shade", Palette.BackLow with { A = 0.97f });
         shade.LowerColor = Palette.BackLow with { A = 0f };
         shade.CatchesPointer = false;
         var rect = shade.RectOf();
@@ -76,11 +86,7 @@ public sealed class HallDimming : Component
         rect.AnchorMax = Vector2.One;
         rect.Pivot = new(0.5f, 1f);
         rect.AnchoredPosition = Vector2.Zero;
-        rect.SizeDelta = new(0f, Sizes.TopBarHeight + 60f);
-
-        var dimming = Kit.Dimming(canvas);
-        dimming.CatchesPointer = false;
-        var group = dimming.SceneObject.AddComponent<CanvasGroup>(g => (g.Opacity, g.Interactable, g.BlocksPointer) = (0f, false, false));
-        dimming.SceneObject.AddComponent<HallDimming>(d => (d.Group, d.Shade) = (group, shade.SceneObject));
+        rect.SizeDelta = new(0f, Sizes.TopBarHeight + 140f);
+        return shade.SceneObject;
     }
 }
