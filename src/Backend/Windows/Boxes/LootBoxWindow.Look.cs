@@ -13,7 +13,7 @@ public sealed partial class LootBoxWindow
         var panel = page.Content;
         var chosen = Kit.Icon(panel, Icons.Gift, 340f, Color.White).At(0.5f, 1f, 0f, -4f).Named("Chosen box");
         var open = Kit.Button(panel, "OPEN", ButtonStyle.Accent).Sized(420f, 92f).At(0.5f, 0f, 0f, slotsHeight + 72f).AsMain();
-        var unlock = Kit.Button(panel, "Open now", ButtonStyle.Normal, Icons.Lock, "Unlock")
+        var unlock = Kit.Button(panel, "Unlock now", ButtonStyle.Normal, Icons.Lock, "Unlock")
             .Sized(420f, 92f)
             .At(0.5f, 0f, 0f, slotsHeight + 72f);
         var costs = unlock.GetComponentInChildren<HorizontalLayout>(includeInactive: true)!;
