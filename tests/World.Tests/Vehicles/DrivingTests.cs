@@ -59,6 +59,29 @@ public class DrivingTests
         protected override void OnTriggerEnter(Collider other) => Colliders.Add(other);
     }
 
+    /// <param name="otherId">Null for a police car.</param>
+    [Theory]
+    [InlineData("default", null)]
+    [InlineData("car42", "car44")] // The second car's wheels are higher than the first one's trunk.
+    public void A_car_that_is_reset_into_another_one_passes_through_it(string id, string? otherId)
+    {
+        using var game = new DrivingGame(CarDesigns.Find(id)!);
+        var car = game.Car.Transform;
+        var position = new Vector3(0.4f, 0.05f, -2.5f);
+        var other = otherId is null
+            ? PoliceCar.Build(position, Quaternion.Identity).Transform
+            : CarFactory.Build(CarDesigns.Find(otherId)!, position).Transform;
+        game.Car.ResetVehicle();
+        // Longer than a car blinks that is free.
+        for (var second = 0; second < 8; second++)
+        {
+            game.Seconds(1f);
+            Assert.All([car, other], one => Assert.True(one.Up.Y > 0.99f, $"After {second} s, a car is lifted."));
+        }
+        game.Hold(Key.W);
+        Assert.True(game.Until(() => car.Position.Z > 20f, 10f));
+    }
+
     [Fact]
     public void A_gamepad_drives_the_car_and_vibrates_while_the_wheels_spin()
     {

@@ -87,12 +87,13 @@ public partial class Vehicle
         SetGhost(resetMeshTimer > 0f);
     }
 
+    /// <summary>Also finds cars without the full vehicle simulation, such as police cars.</summary>
     bool IsInsideAnother()
     {
-        if (!Manager || Manager.ActiveVehicles is not { } others)
-            return false;
-        foreach (var other in others)
-            if (other && other != this && other.WorldBounds.Intersects(WorldBounds))
+        Span<Collider?> found = new Collider?[16];
+        var (bounds, vehicles) = (WorldBounds, 1 << Settings.vehiclesLayer);
+        foreach (var part in found[..Physics.OverlapBox(bounds.Center, bounds.Extents, Quaternion.Identity, found, vehicles)])
+            if (part!.Body != rigidbody && part.GetComponentInParent<Vehicle>() is not { IsTrailer: true })
                 return true;
         return false;
     }
@@ -103,7 +104,8 @@ public partial class Vehicle
         if (ghost == isGhost)
             return;
         isGhost = ghost;
-        var vehicles = 1 << Settings.vehiclesLayer;
+        // Without the layer of wheels, other cars would climb onto this one.
+        var vehicles = 1 << Settings.vehiclesLayer | 1 << Settings.vehicleWheelsLayer;
         foreach (var part in GetComponentsInChildren<Collider>(includeInactive: true))
             part.ExcludedLayers = ghost ? part.ExcludedLayers | vehicles : part.ExcludedLayers & ~vehicles;
     }

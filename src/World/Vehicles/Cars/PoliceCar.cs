@@ -21,6 +21,8 @@ public static class PoliceCar
         car.Transform.SetPositionAndRotation(position, rotation);
         CarModels.BuildInto(car, LooksLike);
         var model = car.GetComponent<CarModel>()!;
+        // The chassis has colliders of its own.
+        model.Chassis.SceneObject.Layer = Layers.Vehicles;
         PaintWhite(model);
         var body = model.BodyBounds;
         car.AddComponent<RigidBody>(b => b.Mass = Weight);
@@ -79,7 +81,7 @@ public static class PoliceCar
 
     static WheelCollider AddWheel(Transform car, CarWheelModel wheel)
     {
-        var corner = new SceneObject("Hub", car);
+        var corner = new SceneObject("Hub", car) { Layer = Layers.VehicleWheels };
         corner.Transform.LocalPosition = wheel.Model.LocalPosition + new Vector3(0f, SpringTravel / 2f, 0f);
         return corner.AddComponent<WheelCollider>(w =>
         {
