@@ -33,6 +33,19 @@ public class GrenadeTests
     }
 
     [Fact]
+    public void A_grenade_flies_through_a_door()
+    {
+        using var ground = new TestGround();
+        TestGround.Box(new(0f, 3.6f, 3f), new(6f, 3f, 0.2f));
+        ground.Frames(5);
+        var (settings, target) = (ground.Motor.Grenade, new Vector3(0f, 0f, 9f));
+        Span<Vector3> path = stackalloc Vector3[96];
+        var origin = GrenadePath.Origin(ground.Motor, 0f);
+        var count = GrenadePath.CalculateClear(path, origin, target, settings.MaxVelocity, settings.Gravity, settings.Step);
+        Assert.InRange(Vector3.Distance(path[count - 1], target), 0f, 0.5f);
+    }
+
+    [Fact]
     public void Damage_decreases_with_distance()
     {
         using var ground = new TestGround();

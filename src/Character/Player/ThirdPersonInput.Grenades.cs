@@ -31,7 +31,7 @@ public sealed partial class ThirdPersonInput
         }
         motor.InputFaceAngle(camera.Yaw);
         var settings = motor.Grenade;
-        pathLength = GrenadePath.Calculate(
+        pathLength = GrenadePath.CalculateClear(
             path,
             GrenadePath.Origin(motor, camera.Yaw),
             LookTarget,
@@ -68,7 +68,11 @@ public sealed partial class ThirdPersonInput
         if (!ExplosionPreview)
             return;
         ExplosionPreview.SetActive(true);
-        ExplosionPreview.Transform.Position = path[pathLength - 1];
+        var end = path[pathLength - 1];
+        // A grenade that hits a wall falls to the ground in front of it.
+        ExplosionPreview.Transform.Position = Physics.Raycast(end, -Vector3.UnitY, out var ground, FarAhead, AIUtil.Geometry)
+            ? ground.Point
+            : end;
     }
 
     void HidePreview()

@@ -33,7 +33,22 @@ public static class GrenadePath
     /// </summary>
     /// <param name="step">Time between two points, in seconds.</param>
     public static int Calculate(Span<Vector3> points, Vector3 origin, Vector3 target, float maxVelocity, float gravity, float step) =>
-        Follow(points, origin, LaunchVelocity(origin, target, maxVelocity, gravity), gravity, step);
+        Follow(points, origin, LaunchVelocity(origin, target, maxVelocity * MinSpeedShare, maxVelocity, gravity), gravity, step);
+
+    /// <summary>
+    /// Like <see cref="Calculate"/>, but throws hard and flat if that gets closer to the target. Indoors, a slow throw hits the ceiling or
+    /// the wall above a door.
+    /// </summary>
+    public static int CalculateClear(Span<Vector3> points, Vector3 origin, Vector3 target, float maxVelocity, float gravity, float step)
+    {
+        var count = Calculate(points, origin, target, maxVelocity, gravity, step);
+        Span<Vector3> flat = stackalloc Vector3[points.Length];
+        var flatCount = Follow(flat, origin, LaunchVelocity(origin, target, maxVelocity, maxVelocity, gravity), gravity, step);
+        if (count == 0 || Vector3.Distance(flat[flatCount - 1], target) >= Vector3.Distance(points[count - 1], target))
+            return count;
+        flat[..flatCount].CopyTo(points);
+        return flatCount;
+    }
 
     /// <summary>Like <see cref="Calculate"/>, but for a known velocity.</summary>
     public static int Follow(Span<Vector3> points, Vector3 origin, Vector3 velocity, float gravity, float step)
@@ -80,7 +95,7 @@ public static class GrenadePath
     }
 
     /// <summary>Returns the velocity of a throw at the target. The throw is as slow as possible, and its angle is 45° at most.</summary>
-    static Vector3 LaunchVelocity(Vector3 origin, Vector3 target, float maxVelocity, float gravity)
+    static Vector3 LaunchVelocity(Vector3 origin, Vector3 target, float minVelocity, float maxVelocity, float gravity)
     {
         var offset = target - origin;
         var flat = offset with { Y = 0f };
@@ -91,7 +106,7 @@ public static class GrenadePath
         // Speed at which a throw at 45° reaches the target. If it's below the minimum, the throw gets the minimum and a flatter angle.
         var rise = distance * MaxTangent - offset.Y;
         var speed = rise > 0f ? MathF.Sqrt(gravity * distance * distance * (1f + MaxTangent * MaxTangent) / (2f * rise)) : maxVelocity;
-        speed = Math.Clamp(speed, maxVelocity * MinSpeedShare, maxVelocity);
+        speed = Math.Clamp(speed, minVelocity, maxVelocity);
         var tangent = MathF.Min(TangentFor(speed, distance, offset.Y, gravity), MaxTangent);
         var ahead = speed / MathF.Sqrt(1f + tangent * tangent);
         return flat * ahead + new Vector3(0f, ahead * tangent, 0f);
