@@ -49,7 +49,7 @@ public class CameraTests
         using var ground = new TestGround();
         var camera = new SceneObject("Camera");
         camera.AddComponent<Camera>();
-        camera.AddComponent<ThirdPersonCamera>(c => c.Target = ground.Motor);
+        var view = camera.AddComponent<ThirdPersonCamera>(c => c.Target = ground.Motor);
         ground.Seconds(1f);
         Assert.True(camera.Transform.Position.X > 0.3f);
         var post = TestGround.Box(new(0.6f, 1.5f, -0.9f), new(0.6f, 3f, 0.3f));
@@ -58,6 +58,12 @@ public class CameraTests
         EngineObject.DestroyNow(post);
         ground.Seconds(1.5f);
         Assert.True(camera.Transform.Position.X > 0.3f);
+
+        // Beside a wall, the character's head must not cover the crosshair.
+        TestGround.Box(new(0.5f, 1.5f, 0f), new(0.2f, 3f, 12f));
+        view.IsAiming = true;
+        ground.Seconds(1.5f);
+        Assert.True(camera.Transform.Position.X < -0.3f, $"{camera.Transform.Position}");
     }
 
     [Theory]

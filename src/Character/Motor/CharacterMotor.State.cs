@@ -64,7 +64,11 @@ public sealed partial class CharacterMotor
         && !IsStriking
         && !isGettingHit
         && (IsInAimableState || equippedWeapon.IsNull && WeaponEquipState == WeaponEquipState.unequipped && AreArmsFree);
-    public bool IsReloading => Pumping.IsUnderWay || postPumpDelay > 0f || BulletLoad.IsUnderWay || MagazineLoad.IsUnderWay;
+    public bool IsReloading => Pumping.IsUnderWay || postPumpDelay > 0f || IsLoading;
+
+    /// <summary>Whether the character is loading bullets. A stroke of the pump between two shots doesn't count.</summary>
+    public bool IsLoading => BulletLoad.IsUnderWay || MagazineLoad.IsUnderWay;
+
     public bool IsAiming => isThrowing || coverAim.Step == CoverAimStep.aiming;
     public bool IsZooming => isZooming;
     public bool IsScoping => isScoping;

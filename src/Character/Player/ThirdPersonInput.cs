@@ -95,7 +95,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
         Camera.Turn(playerInput.Look.X, playerInput.Look.Y);
         isAiming = playerInput.Aims && motor.IsAlive && !motor.Weapon.IsNull;
         // Don't move the camera closer until the hands are free to aim. Until then, a character in cover still faces the camera.
-        Camera.IsAiming = isAiming && motor.IsWeaponReady && !motor.IsReloading;
+        Camera.IsAiming = isAiming && motor.IsWeaponReady && !(motor.IsInCover ? motor.IsReloading : motor.IsLoading);
         Camera.Place();
         LookTarget = FindLookTarget(Camera);
         if (!isFree || !motor.IsAlive)
