@@ -24,6 +24,10 @@ public sealed class CharacterGPPanel : UIBasePanel
     [Authored]
     public Minimap map = null!;
 
+    /// <summary>The player's health and weapons. The full map covers them.</summary>
+    [Authored]
+    public SceneObject[] fightDisplays = [];
+
     [Authored]
     public WalkingPads pads = null!;
 
@@ -54,8 +58,7 @@ public sealed class CharacterGPPanel : UIBasePanel
         Hear(phoneButton.OnClick, PhoneButtonClicked);
         Hear(Events.UIGamePlay.GameMapButtonClicked, () => MapShown(true));
         Hear(Events.UIGamePlay.GameMapBackButtonClicked, () => MapShown(false));
-        isMapOpen = false;
-        phoneButton.SceneObject.SetActive(true);
+        MapShown(false);
         isFresh = true;
         OnTriggerPlayerCar(TankAuthority.CarInReach, TankAuthority.CarInReach.Alive()); // Restores the button after a look at the phone.
         map.SceneObject.SetActive(true);
@@ -117,10 +120,12 @@ public sealed class CharacterGPPanel : UIBasePanel
         ShowDrive();
     }
 
-    /// <summary>Hides the buttons and stops the character's controls while the map fills the screen.</summary>
+    /// <summary>Hides whatever covers the map, and stops the character's controls, while the map fills the screen.</summary>
     void MapShown(bool on)
     {
         isMapOpen = on;
+        foreach (var display in fightDisplays)
+            display.SetActive(!on);
         if (GamePlayManager.Instance.Alive()?.character.Alive()?.GetComponent<ThirdPersonInput>() is { } hands)
             hands.IsPaused = on;
         phoneButton.SceneObject.SetActive(!on);
@@ -169,14 +174,14 @@ public sealed class CharacterGPPanel : UIBasePanel
         var time = Kit.Text(timePlate, "", Sizes.Heading, "Time", isBold: true, alignment: TextAlignment.Middle).Filling();
         time.ReadsMarkup = false;
         var map = Minimap.Add(page).Hidden();
-        WalkerStatus.Add(page);
-        WeaponRow.Add(page);
+        SceneObject[] fightDisplays = [WalkerStatus.Add(page).SceneObject, WeaponRow.Add(page).SceneObject];
         var pads = WalkingPads.Add(page);
         var panel = page.SceneObject.AddComponent<CharacterGPPanel>(p =>
         {
             p.driveCarButton = drive;
             p.phoneButton = phone;
             p.map = map;
+            p.fightDisplays = fightDisplays;
             p.storyTimePlate = timePlate.SceneObject;
             p.storyTimeText = time;
             p.pads = pads;
