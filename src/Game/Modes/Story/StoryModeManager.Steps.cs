@@ -92,9 +92,10 @@ public sealed partial class StoryModeManager
     /// <summary>Called when the player has reached the goal in the building. Opens the roads and sends the car.</summary>
     void Free()
     {
-        if (Step == MissionStep.None || IsOver)
+        if (Step is MissionStep.None or >= MissionStep.Freed)
             return;
         Advance(MissionStep.Freed);
+        ShowBanner(Goal);
         Switch(storyObjectPrefab.Alive()?.storyClass.roadBarriers ?? [], false);
         AskForCar();
     }
