@@ -6,18 +6,29 @@ namespace ZarnTrials;
 /// <summary>Provides what races and parking need: managers, and a camera behind the car.</summary>
 static class ModeScene
 {
+    const int MinimapPixels = 256;
+
     public static void Place(GamePlayManager.GameModeEnum mode = default)
     {
         GameManagers.PlaceSettings();
         new SceneObject(nameof(PlaceKeeper)).AddComponent<PlaceKeeper>();
         var view = VehicleCameras.PlaceRig();
-        var minimap = new SceneObject("Minimap").AddComponent<Camera>(c => c.Target = new RenderTexture(64, 64));
+        var minimap = new SceneObject("Minimap").AddComponent<Camera>(static c =>
+        {
+            c.Target = new RenderTexture(MinimapPixels, MinimapPixels);
+            c.OrthographicSize = 130f;
+            c.LayerMask = 1 << Layers.Map;
+            c.Background = CameraBackground.Color;
+            c.BackgroundColor = Palette.Back;
+        });
         minimap.Enabled = false;
         new SceneObject(nameof(GamePlayManager)).AddComponent<GamePlayManager>(g =>
         {
             g.vehicleCamera = view;
             g.characterCamera = view;
             g.minimapCamera = minimap;
+            g.minimapPositionOffset = new(0f, 120f, 0f);
+            g.minimapRotationOffset = new(90f, 0f, 0f);
             g.gameModeEnum = mode;
             (g.skyDome, g.minimapArrow) = (new SceneObject("Sky dome").Transform, new SceneObject("Arrow").Transform);
         });
