@@ -14,7 +14,7 @@ public sealed partial class CarProperties
     [Runtime]
     readonly Dictionary<CarPart, (string Item, SceneObject[] Objects)> fitted = [];
 
-    /// <summary>Ids of the paints and parts that were applied, by category.</summary>
+    /// <summary>IDs of the paints and parts that were applied, by category.</summary>
     [Runtime]
     readonly SortedDictionary<string, string> looks = [];
 

@@ -53,7 +53,7 @@ public sealed partial class TutorialPanel : UIBasePanel
     /// pressing that one's button.
     /// </summary>
     [Runtime]
-    float deafUntil;
+    float ignoresPressesUntil;
 
     /// <summary>True while the hint is hidden because a page or a window covers what it explains.</summary>
     [Runtime]
@@ -267,7 +267,7 @@ public sealed partial class TutorialPanel : UIBasePanel
                 if (await StaysFor(5000))
                 {
                     Events.UITutorial.ShowTutorial.Call(4);
-                    deafUntil = Time.UnscaledNow + SecondsToNotice;
+                    ignoresPressesUntil = Time.UnscaledNow + SecondsToNotice;
                 }
                 break;
             case 4:
@@ -340,7 +340,7 @@ public sealed partial class TutorialPanel : UIBasePanel
 
     void ContinueClicked()
     {
-        if (Time.UnscaledNow < deafUntil)
+        if (Time.UnscaledNow < ignoresPressesUntil)
             return;
         var then = onContinue;
         onContinue = null;
