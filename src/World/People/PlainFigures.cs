@@ -14,9 +14,16 @@ public static class PlainFigures
     public const int Workers = 4;
 
     /// <summary>
-    /// Distance, in meters, within which a real character replaces the figure. Up close, the player would notice that it doesn't breathe.
+    /// Distance, in meters, within which a real character replaces the figure. Up close, the player would notice that it doesn't breathe, and
+    /// that cars drive through it.
     /// </summary>
-    public const float From = 11f;
+    const float ReplacedWithin = 11f;
+
+    /// <summary>
+    /// <see cref="ReplacedWithin"/> before the drawing multiplies it by the quality's <see cref="DrawingQuality.Distance"/>. A low quality
+    /// mustn't shorten it, because the camera follows the player's car at half that distance.
+    /// </summary>
+    public static float From => ReplacedWithin / MathF.Min(DrawingQuality.Of(Screen.QualityLevel).Distance, 1f);
 
     /// <summary>
     /// Distance, in meters, up to which a standing group is drawn as figures. Beyond it, a simpler model of the group is enough.
@@ -35,7 +42,7 @@ public static class PlainFigures
     static readonly Lazy<SceneryModel[]> sitting = new(static () => MakeAll(StreetFurniture.ChairHeight));
 
     /// <summary>Returns a figure that faces +z, with its feet at the origin. If it sits, its chair is behind the feet.</summary>
-    public static SceneryModel Of(int look, bool sits) => (sits ? sitting : standing).Value[look];
+    public static SceneryModel Of(int look, bool sits) => (sits ? sitting : standing).Value[look] with { MinDistance = From };
 
     public static DriverLook Dressed(int look) => look < Looks ? DriverLook.Stranger(look) : WorkClothes.Mechanic(look);
 
@@ -46,7 +53,6 @@ public static class PlainFigures
         var look = Dressed(number);
         return Form(look, seat, isFar: false) with
         {
-            MinDistance = From,
             DetailDistance = FewerFrom,
             SimplifiedModel = Form(look, seat, isFar: true),
             MaxDistance = seat > 0f ? AloneTo : StandingTo,
