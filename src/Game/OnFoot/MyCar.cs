@@ -46,6 +46,8 @@ static class MyCar
             body.AngularVelocity = default;
         }
         car.Transform.SetPositionAndRotation(place.Position, place.Rotation);
+        if (!car.IsLocalPlayer && Vector3.Dot(place.Position - at, eyes.Forward) < 0f)
+            UserInfoPanel.Instance.Alive()?.AddNews("Your car is parked behind you.");
     }
 
     static (Vector3 Position, Quaternion Rotation)? FindPlaceAtCurb(Vector3 player, Vector2 look)
