@@ -32,6 +32,10 @@ public sealed class StoryBuilding : Component
     [Runtime]
     bool hasLeft;
 
+    /// <summary>True until the walls can become transparent. Without rooms, the player would look through an empty building.</summary>
+    [Runtime]
+    bool isWaitingForRooms;
+
     [Runtime]
     (Material?[] Solid, Material?[] Glassy)? shell;
 
@@ -61,9 +65,11 @@ public sealed class StoryBuilding : Component
 
     protected override void OnDisabled() => SetTransparent(false);
 
-    /// <summary>Detects a player who has left by car. The zones only notice a player on foot.</summary>
     protected override void OnFrame()
     {
+        if (isWaitingForRooms && GP_Environment.Instance.Alive()?.HasRooms(IsBank) == true)
+            SetTransparent(true);
+        // The zones only notice a player on foot, not one who leaves by car.
         if (!isInside || PlayersEye.Body is not { } player || Vector3.Distance(player.Position, Transform.Position) < FarOff)
             return;
         Cross(BuildingZone.ExitArea);
@@ -87,7 +93,7 @@ public sealed class StoryBuilding : Component
                 break;
             case BuildingZone.EnterArea:
                 RoomsNeeded.Call();
-                SetTransparent(true);
+                isWaitingForRooms = true;
                 OpenDoors();
                 break;
             case BuildingZone.Inside:
@@ -146,6 +152,7 @@ public sealed class StoryBuilding : Component
     /// <summary>Makes the walls transparent or solid. Their renderer is the first one among the building's children.</summary>
     void SetTransparent(bool on)
     {
+        isWaitingForRooms = false;
         if (Walls?.SceneObject.GetComponentInChildren<MeshRenderer>() is not { } walls)
             return;
         var (solid, glassy) = shell ??= (walls.SharedMaterials, MakeGlassy(walls.SharedMaterials));
