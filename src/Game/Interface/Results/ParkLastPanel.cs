@@ -184,7 +184,7 @@ public sealed partial class ParkLastPanel : UISubPanel
         winCashRewardText = Fact(facts, Icons.Cash, Palette.Cash, "CASH");
         winEXPRewardText = Fact(facts, Icons.Star, Palette.Gold, "EXPERIENCE");
         var buttons = AddButtonRow(winPanel.Transform);
-        winMainMenuButton = AddButton(buttons, "GARAGE", Icons.Home, "Leave after winning");
+        winMainMenuButton = AddButton(buttons, "GARAGE", Icons.Home, "Leave after winning").AsBack();
         winRestartButton = AddButton(buttons, "PARK AGAIN", Icons.Refresh, "Park again").AsMain();
         x2RewardButton = AdButton.AddDoubleCash(buttons, "Double parking cash", out x2CashText);
         nextStageButton = AddButton(buttons, "NEXT STAGE", Icons.Flag, "Next stage", ButtonStyle.Accent).AsMain();
@@ -194,7 +194,7 @@ public sealed partial class ParkLastPanel : UISubPanel
             .Sized(1400f, 70f)
             .At(0.5f, 0.5f);
         buttons = AddButtonRow(losePanel.Transform);
-        failMainMenuButton = AddButton(buttons, "GARAGE", Icons.Home, "Leave after losing");
+        failMainMenuButton = AddButton(buttons, "GARAGE", Icons.Home, "Leave after losing").AsBack();
         failSkipButton = AdButton.AddSkip(buttons, "SKIP STAGE", "Skip stage");
         failRestartButton = AddButton(buttons, "TRY AGAIN", Icons.Refresh, "Try again", ButtonStyle.Accent).AsMain();
     }

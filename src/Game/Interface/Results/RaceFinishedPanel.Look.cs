@@ -28,7 +28,7 @@ public sealed partial class RaceFinishedPanel
         var others = new ResultRow[3];
         for (var i = 0; i < others.Length; i++)
             others[i] = ResultRow.Add(glass).Sized(Width - 96f, 108f).At(0f, 1f, 48f, -478f - i * 124f);
-        var on = LobbyLook.NextButton(page, "CONTINUE", "Result seen");
+        var on = LobbyLook.NextButton(page, "CONTINUE", "Result seen").AsBack();
         return page.SceneObject.AddComponent<RaceFinishedPanel>(p =>
         {
             p.Badge = badge;

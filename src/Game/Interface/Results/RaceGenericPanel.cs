@@ -145,7 +145,7 @@ public sealed class RaceGenericPanel : Component
         row.FillsAcross = false;
         // Of the available main buttons, the last one gets the focus: the next race, or else this one again, or the garage after an online
         // race.
-        var home = Kit.Button(row, "GARAGE", icon: Icons.Home).Sized(330f, 104f).AsMain();
+        var home = Kit.Button(row, "GARAGE", icon: Icons.Home).Sized(330f, 104f).AsBack().AsMain();
         var again = Kit.Button(row, "RACE AGAIN", icon: Icons.Refresh).Sized(330f, 104f).AsMain();
         var twice = AdButton.AddDoubleCash(row, "DOUBLE CASH", out var price);
         var next = Kit.Button(row, "NEXT RACE", ButtonStyle.Accent, Icons.Flag).Sized(440f, 104f).AsMain();

@@ -109,7 +109,7 @@ public sealed partial class RaceLeaderBoardPanel : UISubPanel
         var rows = new LD2Prefab[4];
         for (var i = 0; i < rows.Length; i++)
             rows[i] = LD2Prefab.Add(table).At(0.5f, 0.5f, 0f, 210f - i * 140f);
-        var on = LobbyLook.NextButton(page, "CONTINUE", "Results seen");
+        var on = LobbyLook.NextButton(page, "CONTINUE", "Results seen").AsBack();
         return page.SceneObject.AddComponent<RaceLeaderBoardPanel>(p =>
         {
             p.ld1Panel = rivals.SceneObject;

@@ -63,7 +63,7 @@ public sealed class StoryGenericPanel : Component
         row.FillsAcross = false;
         var again = Kit.Button(row, "PLAY AGAIN", icon: Icons.Refresh, name: "Mission again").Sized(330f, 104f);
         var twice = AdButton.AddDoubleCash(row, "Double mission cash", out var price);
-        var home = Kit.Button(row, "GARAGE", ButtonStyle.Accent, Icons.Home, "Leave after mission").Sized(440f, 104f).AsMain();
+        var home = Kit.Button(row, "GARAGE", ButtonStyle.Accent, Icons.Home, "Leave after mission").Sized(440f, 104f).AsBack().AsMain();
         return row.SceneObject.AddComponent<StoryGenericPanel>(p =>
         {
             p.storyHomeButton = home;
