@@ -139,6 +139,10 @@ public abstract class PreloadScroller<T> : RowPool
         if (PoolCount < needed)
         {
             PoolCount = Math.Min(needed, List.Count);
+            _ = RowAt(PoolCount - 1);
+            // Near the list's end, new rows belong before the others, which keep their entries and with them the focus.
+            for (var first = PoolIndex; first > List.Count - PoolCount; first--)
+                _ = MoveToStart();
             Refresh(List);
         }
         var spare = PoolCount * step - view;
@@ -166,10 +170,7 @@ public abstract class PreloadScroller<T> : RowPool
         if (PoolIndex <= 0 || !NeedToExtend)
             return;
         PoolIndex--;
-        var row = PoolItems[^1];
-        PoolItems.RemoveAt(PoolItems.Count - 1);
-        PoolItems.Insert(0, row);
-        row.Transform.SetAsFirstSibling();
+        var row = MoveToStart();
         Scroll.Shift(-StepOf(row));
         CountHiddenRows();
         ShowEntry(row, List[PoolIndex]);
@@ -181,6 +182,15 @@ public abstract class PreloadScroller<T> : RowPool
         PoolItems.RemoveAt(0);
         PoolItems.Add(row);
         row.Transform.SetAsLastSibling();
+        return row;
+    }
+
+    SceneObject MoveToStart()
+    {
+        var row = PoolItems[^1];
+        PoolItems.RemoveAt(PoolItems.Count - 1);
+        PoolItems.Insert(0, row);
+        row.Transform.SetAsFirstSibling();
         return row;
     }
 
