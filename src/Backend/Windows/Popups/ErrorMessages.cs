@@ -3,11 +3,12 @@ namespace Nimbo.UI;
 public static class ErrorMessages
 {
     /// <summary>If the call has failed, shows the player why, and returns true.</summary>
-    public static bool ShowError(this NimboBaseResult answer)
+    /// <param name="onOk">Called when the player closes the message.</param>
+    public static bool ShowError(this NimboBaseResult answer, Action? onOk = null)
     {
         if (answer.IsSuccess)
             return false;
-        new PopupViewer().ShowFabError(answer.Error!);
+        new PopupViewer().ShowSimplePopup(new("Error", answer.Error!.ForPlayer, onOk));
         return true;
     }
 }

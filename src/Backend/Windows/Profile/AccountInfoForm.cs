@@ -67,7 +67,7 @@ public sealed partial class AccountInfoForm : Component
     {
         EditInput.Text = NimboProfile.DisplayName;
         ShowName(isEdited: true);
-        Game.Current.Interface.Focused = EditInput;
+        EditName();
     }
 
     void ShowName(bool isEdited)
@@ -79,12 +79,18 @@ public sealed partial class AccountInfoForm : Component
     public void UpdateNickname()
     {
         if (EditInput.Text.Length == 0)
-            new PopupViewer().ShowSimplePopup(new("Error", "Invalid inputs"));
+            new PopupViewer().ShowSimplePopup(new("Error", "Invalid inputs", EditName));
         else
-            NimboProfile.UpdateDisplayName(EditInput.Text, static answer =>
+            NimboProfile.UpdateDisplayName(EditInput.Text, answer =>
             {
-                answer.ShowError();
+                answer.ShowError(EditName);
             });
+    }
+
+    void EditName()
+    {
+        if (!IsDestroyed && EditInput.IsInteractable)
+            Game.Current.Interface.Focused = EditInput;
     }
 
     void OnUserNameUpdated(NimboUpdateDisplayNameResult answer)

@@ -29,17 +29,23 @@ public sealed class ChangeNamePanel : UISubPanel
     public void Init()
     {
         inputField.Text = Profile.DisplayName;
-        Game.Current.Interface.Focused = inputField;
+        EditName();
+    }
+
+    void EditName()
+    {
+        if (!IsDestroyed && inputField.IsInteractable)
+            Game.Current.Interface.Focused = inputField;
     }
 
     public void UpdateNickname()
     {
         if (inputField.Text.Length == 0)
-            new PopupViewer().ShowSimplePopup(new("Error", "Invalid inputs"));
+            new PopupViewer().ShowSimplePopup(new("Error", "Invalid inputs", EditName));
         else
             Profile.UpdateDisplayName(inputField.Text, result =>
             {
-                if (!result.ShowError() && !IsDestroyed)
+                if (!result.ShowError(EditName) && !IsDestroyed)
                     Hide();
             });
     }
