@@ -195,6 +195,12 @@ public sealed partial class InterfaceState
         set => Focus.Set(value);
     }
 
+    /// <summary>
+    /// Focuses the widget that had the focus when the player left this page for another one, or the main button of a new page.
+    /// </summary>
+    public void FocusPage(Component page) =>
+        Focused = Focus.ReturnTo(page) ?? page.GetComponentsInChildren<Button>().LastOrDefault(static button => button.IsMain);
+
     /// <summary>Whether the player is typing text, so that the game should ignore the keys.</summary>
     public bool IsTyping => Focus.Current is InputField || wasTyping;
 

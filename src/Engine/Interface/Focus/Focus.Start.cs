@@ -5,6 +5,17 @@ namespace ZarnEngine;
 /// <remarks>Chooses the widget to start at when none has the focus.</remarks>
 sealed partial class Focus
 {
+    /// <summary>Interval at which a new page is searched for the widget to start at, in seconds.</summary>
+    const float SearchInterval = 0.1f;
+
+    float nextSearch;
+
+    /// <summary>What the last search has found.</summary>
+    (Selectable? Widget, Vector2 Position) found;
+
+    /// <summary>Whether the focused widget was chosen by the last search, not by the player.</summary>
+    bool isStart;
+
     /// <summary>Position of the widget that had the focus last.</summary>
     Vector2 lastPosition;
 
@@ -16,6 +27,44 @@ sealed partial class Focus
 
     /// <summary>Widgets that had the focus when a window covered them, the topmost last.</summary>
     readonly List<Selectable> covered = [];
+
+    /// <summary>Widgets that had the focus when their page was hidden, the latest last.</summary>
+    readonly List<Selectable> hidden = [];
+
+    /// <summary>Returns the widget that had the focus when the player left this page for another one. Returns null on a new page.</summary>
+    public Selectable? ReturnTo(Component page)
+    {
+        var index = hidden.FindLastIndex(widget => widget && widget.IsInteractable && widget.Transform.IsChildOf(page.Transform));
+        if (index < 0)
+            return null;
+        var widget = hidden[index];
+        hidden.RemoveRange(index, hidden.Count - index); // The pages opened since then are new again.
+        return widget;
+    }
+
+    /// <summary>
+    /// Focuses the widget to start at when a page has opened or closed, so that the player sees what the next press would click. Leaves out
+    /// text fields, which would take the keys, and back buttons, because the rest of the page may still be loading.
+    /// </summary>
+    void FocusStart()
+    {
+        nextSearch = Time.UnscaledNow + SearchInterval;
+        if (!state.HasOpenPage)
+            return;
+        LeaveCovered();
+        if (current || lastField is not null)
+            return;
+        var start = Start(Vector2.Zero);
+        if (start is null or InputField or Button { IsBack: true, IsMain: false })
+            return;
+        // While a page slides in, some of its widgets are still out of sight.
+        var before = found;
+        found = (start, PositionOf(start));
+        if (found != before)
+            return;
+        Set(start);
+        isStart = true;
+    }
 
     /// <summary>
     /// Continues where the player left off, if possible. On a new page, returns the main button or the first widget below the title.

@@ -34,9 +34,13 @@ sealed partial class Focus(InterfaceState state)
         var before = current;
         current = widget;
         hasVanished = false;
+        isStart = false;
         lastField = null;
         if (widget)
+        {
             lastPosition = PositionOf(widget);
+            covered.RemoveAll(other => state.CanReach(other.SceneObject));
+        }
         if (before)
             Guard(before, static w => w.OnFocusLost());
         if (widget && ReferenceEquals(current, widget))
@@ -51,7 +55,10 @@ sealed partial class Focus(InterfaceState state)
         covered.Remove(widget);
         if (!ReferenceEquals(widget, current))
             return;
-        var isAlone = widget.Transform.Parent is { SceneObject.ActiveInHierarchy: true };
+        // A page that is still loading may replace the widget to start at.
+        var isAlone = !isStart && widget.Transform.Parent is { SceneObject.ActiveInHierarchy: true };
+        hidden.RemoveAll(other => !other || ReferenceEquals(other, widget));
+        hidden.Add(widget);
         Set(null);
         hasVanished = isAlone;
     }
@@ -85,6 +92,15 @@ sealed partial class Focus(InterfaceState state)
     }
 
     public void Update(InputState input)
+    {
+        HandleKeys(input);
+        if (WentDown(input, GamepadControl.South) || WentDown(input, GamepadControl.East))
+            Show(true);
+        if (IsVisible && Time.UnscaledNow >= nextSearch)
+            FocusStart();
+    }
+
+    void HandleKeys(InputState input)
     {
         if (current is InputField field && field)
             Guard(
@@ -152,6 +168,7 @@ sealed partial class Focus(InterfaceState state)
     {
         if (!current || OpenList || Reach.Of(state, current.SceneObject, out _, out _) != Obstacle.Covered)
             return;
+        covered.Remove(current);
         covered.Add(current);
         Set(null);
     }

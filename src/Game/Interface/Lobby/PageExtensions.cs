@@ -2,11 +2,11 @@ namespace ZarnStudios;
 
 static class PageExtensions
 {
-    /// <summary>Slides the page in, and focuses its last main button for the keyboard and the gamepad, as the Enter key does.</summary>
+    /// <summary>Slides the page in, and focuses the widget to start at, for the keyboard and the gamepad.</summary>
     public static void SlideIn(this Component page)
     {
         foreach (var part in page.GetComponentsInChildren<SlidingIn>())
             part.Play();
-        Game.Current.Interface.Focused = page.GetComponentsInChildren<Button>().LastOrDefault(static button => button.IsMain);
+        Game.Current.Interface.FocusPage(page);
     }
 }
