@@ -99,12 +99,12 @@ public sealed class TrafficCarModel
     static SceneryModel MakeLamps(string carId)
     {
         var builder = new MeshBuilder("Lamp");
-        AddBoxes(nameof(Finish.HeadLamp), new(0.3f, 0.12f, 0.1f));
+        AddBoxes(nameof(Finish.HeadLamp), 0.12f);
         builder.Slot("Neon red");
-        AddBoxes(nameof(Finish.TailLamp), new(0.32f, 0.1f, 0.1f));
+        AddBoxes(nameof(Finish.TailLamp), 0.1f);
         return SceneryModel.From("Traffic lamps", builder);
 
-        void AddBoxes(string finish, Vector3 size)
+        void AddBoxes(string finish, float height)
         {
             var (mesh, slots) = CarModels.Level(carId, CarPieces.Middle);
             var part = Array.IndexOf(slots, finish);
@@ -112,7 +112,12 @@ public sealed class TrafficCarModel
                 return;
             var corners = mesh.Submeshes[part].Select(index => mesh.Vertices[index]).ToLookup(static corner => corner.X > 0f);
             foreach (var side in corners)
-                builder.Box(side.Aggregate(Vector3.Add) / side.Count(), size);
+            {
+                // Not wider than the lamp, or the box sticks out at the side of the car.
+                var (left, right) = (side.Min(static corner => corner.X), side.Max(static corner => corner.X));
+                var middle = side.Aggregate(Vector3.Add) / side.Count();
+                builder.Box(middle with { X = (left + right) / 2f }, new(right - left, height, 0.1f));
+            }
         }
     }
 
