@@ -36,7 +36,7 @@ public sealed partial class RoadBuilder
         if (barrier == RoadBarrier.Rail)
             Rail(from, a, b, sign * (outA + RailFromEdge), sign * (outB + RailFromEdge), isFirst, isLast);
         if (barrier == RoadBarrier.Wall)
-            Wall(a, b, sign * (edgeA + CurbWidth + WallThickness), sign * (edgeB + CurbWidth + WallThickness), isFirst, isLast);
+            Wall(from, to, sign, isFirst, isLast);
     }
 
     /// <summary>Bridges always have walls, and tunnels need no barrier.</summary>
@@ -164,35 +164,54 @@ public sealed partial class RoadBuilder
         }
     }
 
-    void Wall(RoadSample a, RoadSample b, float outA, float outB, bool isFirst, bool isLast)
+    /// <summary>
+    /// Adds a concrete wall. On land, its ends lead away from the road, so that cars glance off. They would climb an end that slopes down.
+    /// </summary>
+    void Wall(int from, int to, float sign, bool isFirst, bool isLast)
     {
-        const float endLength = 4f;
-        var bottom = a.Design.Cover == RoadCover.Bridge ? -1.2f : -0.6f;
+        const int endPieces = 4;
+        const float endOffset = 2f;
+        var isBridge = line[from].Design.Cover == RoadCover.Bridge;
+        var bottom = isBridge ? -1.2f : -0.6f;
         UseMaterial("Concrete");
-        var (footA, footB) = (a.At(outA), b.At(outB));
-        Block(footA, footB);
-        var down = Vector3.UnitY * WallHeight;
+        Block(Foot(from), Foot(to), isEnd: false);
         if (isFirst)
-            Block(footA - a.Forward * endLength - down, footA);
+            End(from, -1);
         if (isLast)
-            Block(footB, footB + b.Forward * endLength - down);
+            End(to, 1);
 
-        void Block(Vector3 from, Vector3 to)
+        Vector3 Foot(int index, float aside = 0f)
+        {
+            var sample = line[index];
+            return sample.At(sign * (sample.Width / 2f + CurbWidth + WallThickness + aside));
+        }
+
+        void End(int index, int step)
+        {
+            for (var i = 0; i < endPieces; i++)
+                Block(
+                    Foot(index + step * i, endOffset * i / endPieces),
+                    Foot(index + step * (i + 1), endOffset * (i + 1) / endPieces),
+                    isEnd: i == endPieces - 1
+                );
+        }
+
+        void Block(Vector3 start, Vector3 end, bool isEnd)
         {
             // Each slab is about as long as the distance between two samples.
-            var slabs = isAfar ? 1 : Math.Max((int)MathF.Round(Vector3.Distance(from, to) / line.SampleLength), 1);
+            var slabs = isAfar ? 1 : Math.Max((int)MathF.Round(Vector3.Distance(start, end) / line.SampleLength), 1);
             for (var i = 0; i < slabs; i++)
                 Bar(
                     visibleMesh,
-                    Vector3.Lerp(from, to, (float)i / slabs),
-                    Vector3.Lerp(from, to, (i + 1f) / slabs),
+                    Vector3.Lerp(start, end, (float)i / slabs),
+                    Vector3.Lerp(start, end, (i + 1f) / slabs),
                     (WallHeight + bottom) / 2f,
                     WallHeight - bottom,
                     WallThickness,
-                    hasEnds: false,
-                    hasBottom: a.Design.Cover == RoadCover.Bridge
+                    hasEnds: isEnd,
+                    hasBottom: isBridge
                 );
-            AddBarrierCollider(from, to, (WallHeight + bottom) / 2f, WallHeight - bottom, WallThickness);
+            AddBarrierCollider(start, end, (WallHeight + bottom) / 2f, WallHeight - bottom, WallThickness);
         }
     }
 

@@ -62,4 +62,40 @@ public class BarrierTests
 
         RoadPoint At(float x, float z) => new(x, z) { RightBarrier = barrier };
     }
+
+    /// <summary>A car that cuts a bend may hit the wall's end.</summary>
+    [Fact]
+    public void Cars_do_not_roll_over_at_the_end_of_a_wall()
+    {
+        using var test = new TestGame();
+        VehicleContent.Register(test.Game);
+        test.Game.Scenes.Register(new("road", static () => { }));
+        test.Game.Scenes.Load("road");
+        const float wallFrom = 150f;
+        var line = new RoadLine([new(0f, -150f), new(0f, 0f) { RightBarrier = RoadBarrier.Wall }, new(0f, 150f)], isClosed: false);
+        var terrain = new Terrain(new(default, new(500f, 0f, 500f)), 0f, [], line);
+        terrain.Build();
+        RoadBuilder.Build("Road", line, terrain);
+
+        var faults = new List<string>();
+        foreach (var id in Cars)
+        foreach (var velocity in (float[])[17f, 25f, 35f])
+        foreach (var fromEdge in (float[])[0f, 0.8f, 1.5f])
+        {
+            var at = line.AtDistance(wallFrom - 20f);
+            var car = CarFactory.Build(CarDesigns.Find(id)!, at.At(at.Width / 2f + fromEdge, 0.1f), Quaternion.Identity);
+            test.Frame();
+            car.Rigidbody!.Velocity = velocity * car.Transform.Forward;
+            var lean = 1f;
+            for (var time = 0f; time < 3f; time += 0.1f)
+            {
+                test.Seconds(0.1f);
+                lean = MathF.Min(lean, car.Transform.Up.Y);
+            }
+            if (lean < 0.7f)
+                faults.Add($"{id} at {velocity} m/s, {fromEdge} m from the edge");
+            EngineObject.DestroyNow(car.SceneObject);
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
 }
