@@ -23,7 +23,7 @@ public sealed partial class MainPanel : UIBasePanel
     const float DimmedOpacity = 0.4f;
 
     /// <summary>Number of boosters that fit beside the buttons on the right. More than these are shown smaller.</summary>
-    const int MaxFullSize = 6;
+    const int MaxFullSize = 7;
 
     /// <summary>Indexed by <see cref="BoosterType"/>.</summary>
     [Authored]
