@@ -52,7 +52,9 @@ vec3 affected()
     const vec2 ROADS_END = vec2(0.5, 0.56);
     const float SAMPLES = 8.0;
     vec2 aside = picturePoint - 0.5;
-    vec2 point = 0.5 + aside * (1.0 + 0.3 * distortion * (2.0 * dot(aside, aside) - 1.0));
+    // Never reach beyond the picture: its edge would be drawn out into stripes.
+    float atRest = distortion < 0.0 ? 0.5 : 1.0;
+    vec2 point = 0.5 + aside * (1.0 + 0.3 * distortion * (2.0 * dot(aside, aside) - atRest));
     vec2 outward = point - ROADS_END;
     // Keep the player's car sharp. It's below the middle.
     float far = length(outward * vec2(1.6, outward.y < 0.0 ? 1.0 : 1.3));
