@@ -19,8 +19,8 @@ sealed partial class Focus
     /// <summary>Position of the widget that had the focus last.</summary>
     Vector2 lastPosition;
 
-    /// <summary>Whether the focused widget disappeared while its page stayed, like a deleted row of a list.</summary>
-    bool hasVanished;
+    /// <summary>The object that the focused widget disappeared from. While it stays, as for a deleted row of a list, the focus stays near.</summary>
+    SceneObject? vanishedFrom;
 
     /// <summary>The text field that the player left last, if no other widget has had the focus since.</summary>
     InputField? lastField;
@@ -74,14 +74,18 @@ sealed partial class Focus
         var widgets = state.Focusable().ToList();
         if (lastField is { } field && widgets.Contains(field))
             return Next(field, direction) ?? field;
-        if (hasVanished)
+        if (vanishedFrom && vanishedFrom.ActiveInHierarchy)
             return widgets.MinBy(widget => Vector2.DistanceSquared(PositionOf(widget), lastPosition));
         for (var i = covered.Count - 1; i >= 0; i--)
             if (widgets.Contains(covered[i]))
                 return covered[i];
         // On a new page, don't start at a widget that is scrolled out of view.
         widgets.RemoveAll(widget => !state.CanReach(widget.SceneObject));
-        return widgets.FindLast(static widget => widget is Button { IsMain: true }) ?? FirstBelowTitle(widgets);
+        if (widgets.FindLast(static widget => widget is Button { IsMain: true }) is { } main)
+            return main;
+        var first = FirstBelowTitle(widgets);
+        // A page may open at another tab than its first.
+        return first is Toggle { Group.Current: { } chosen } && widgets.Contains(chosen) ? chosen : first;
     }
 
     /// <summary>

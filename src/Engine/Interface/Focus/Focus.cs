@@ -33,7 +33,7 @@ sealed partial class Focus(InterfaceState state)
             return;
         var before = current;
         current = widget;
-        hasVanished = false;
+        vanishedFrom = null;
         isStart = false;
         lastField = null;
         if (widget)
@@ -56,11 +56,11 @@ sealed partial class Focus(InterfaceState state)
         if (!ReferenceEquals(widget, current))
             return;
         // A page that is still loading may replace the widget to start at.
-        var isAlone = !isStart && widget.Transform.Parent is { SceneObject.ActiveInHierarchy: true };
+        var place = isStart ? null : widget.Transform.Parent?.SceneObject;
         hidden.RemoveAll(other => !other || ReferenceEquals(other, widget));
         hidden.Add(widget);
         Set(null);
-        hasVanished = isAlone;
+        vanishedFrom = place;
     }
 
     /// <summary>
