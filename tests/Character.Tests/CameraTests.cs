@@ -67,11 +67,17 @@ public class CameraTests
     }
 
     [Theory]
-    [InlineData(0f, false, true)]
-    // The camera doesn't turn by itself while the player turns it or aims.
-    [InlineData(90f, false, false)]
-    [InlineData(0f, true, false)]
-    public void The_camera_follows_a_character_running_along_a_wall(float handTurnsPerSecond, bool isAiming, bool turns)
+    [InlineData(0f, false, false, true)]
+    // The camera doesn't turn by itself while the player turns it, aims, or changes weapons.
+    [InlineData(90f, false, false, false)]
+    [InlineData(0f, true, false, false)]
+    [InlineData(0f, false, true, false)]
+    public void The_camera_follows_a_character_running_along_a_wall(
+        float handTurnsPerSecond,
+        bool isAiming,
+        bool changesWeapons,
+        bool turns
+    )
     {
         using var ground = new TestGround();
         TestGround.Box(new(0f, 1.5f, -0.5f), new(40f, 3f, 0.2f));
@@ -82,6 +88,8 @@ public class CameraTests
         );
         for (var i = 0; i < 20; i++)
         {
+            if (changesWeapons)
+                TestGround.Arm(ground.Motor);
             view.Turn((i % 2 == 0 ? 1f : -1f) * handTurnsPerSecond * 0.05f, 0f);
             ground.Seconds(0.05f);
         }

@@ -287,11 +287,13 @@ public sealed class ThirdPersonCamera : CharacterCamera
         if (RunDirection != default)
             manualTurnTimer -= delta;
         var left = 0f;
+        // The hands are empty for a moment while the target changes weapons.
+        var isArmed = target.IsEquipped && !target.Weapon.IsNull;
         if (
             manualTurnTimer <= 0f
             && !IsAiming
             && !target.IsInCover
-            && target.EquippedWeapon.IsNull
+            && !isArmed
             && Physics.Raycast(head, -Forward, out var wall, MathF.Abs(turning) > MinTurnSpeed ? FarFromWall : NearWall, AIUtil.Geometry)
             && MathF.Abs(wall.Normal.Y) < LeaningWall
         )
