@@ -56,6 +56,20 @@ public class DrivingTests
     }
 
     [Fact]
+    public void A_disabled_car_rolls_to_a_stop()
+    {
+        using var drive = new DrivingGame();
+        var car = drive.Car;
+        drive.StartEngine();
+        drive.Hold(Key.W);
+        drive.Until(() => car.Stats.currentSpeed > 30f, 10f);
+        var velocity = car.Rigidbody!.Velocity.Length();
+        car.Enabled = false; // As at the end of a mission.
+        drive.Seconds(2f);
+        Assert.InRange(car.Rigidbody.Velocity.Length(), 0f, velocity);
+    }
+
+    [Fact]
     public void No_car_starts_before_the_countdown_ends()
     {
         using var drive = new DrivingGame();
