@@ -62,7 +62,8 @@ public sealed class ClearShotController : Component
         var isCar = !truck && seen.SceneObject.GetComponent<CarModel>();
         // Size of the target relative to a car, and offset of its center.
         var size = 0.75f;
-        var middle = new Vector3(0f, 1.2f, 0f);
+        var isFallen = seen.SceneObject.GetComponent<CharacterMotor>() is { IsAlive: false };
+        var middle = new Vector3(0f, isFallen ? 0.3f : 1.2f, 0f);
         if (truck)
         {
             size = 3.6f;
