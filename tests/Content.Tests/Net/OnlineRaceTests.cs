@@ -264,10 +264,14 @@ public sealed class OnlineRaceTests : IDisposable
         Assert.InRange(dialed, 5, 8);
         play.Click("Leave race");
         var last = dialed;
-        play.Seconds(10f);
-        Assert.Equal((last, false), (dialed, network.IsServerActive));
+        play.Seconds(20f);
+        Assert.InRange(dialed - last, 1, 2); // The list of races tries less often.
 
-        // The list of races connects again as soon as the player is back at the computer.
+        // The player has left the computer, and may be racing on another device.
+        play.Seconds(50f);
+        last = dialed;
+        play.Seconds(20f);
+        Assert.Equal((last, false), (dialed, network.IsServerActive));
         play.Game.Input.MovePointer(new(100f, 100f));
         play.Seconds(1f);
         Assert.Equal(last + 1, dialed);
