@@ -52,7 +52,7 @@ sealed partial class Focus
         if (!state.HasOpenPage)
             return;
         LeaveCovered();
-        if (current || lastField is not null)
+        if (current || lastField && state.CanReach(lastField.SceneObject))
             return;
         var start = Start(Vector2.Zero);
         if (start is null or InputField or Button { IsBack: true, IsMain: false })
