@@ -19,7 +19,9 @@ sealed partial class Focus
     /// <summary>Position of the widget that had the focus last.</summary>
     Vector2 lastPosition;
 
-    /// <summary>The object that the focused widget disappeared from. While it stays, as for a deleted row of a list, the focus stays near.</summary>
+    /// <summary>
+    /// The object that the focused widget has disappeared from, such as the list of a deleted row. While it's shown, the focus stays near.
+    /// </summary>
     SceneObject? vanishedFrom;
 
     /// <summary>The text field that the player left last, if no other widget has had the focus since.</summary>
