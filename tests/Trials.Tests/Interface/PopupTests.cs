@@ -62,6 +62,12 @@ public class PopupTests
             play.Seconds(0.3f);
             play.Click(button);
         }
+        // On a gamepad, another press of the button that opened the question must not answer "yes".
+        var pad = play.Game.Input.Connect("Pad");
+        Tap();
+        Viewer.ShowYesNoPopup(question);
+        play.Seconds(0.4f);
+        Tap();
         Viewer.ShowEditTextPopup(new("", "Zoom", answers.Add));
         play.Seconds(0.3f);
         play.Click("Input");
@@ -73,7 +79,15 @@ public class PopupTests
         Assert.False(UIView.GetInstance(Templates.ItemPopup)!.GetComponent<ItemPopup>()!.ItemIcon.Enabled);
         play.Game.Input.Set(Key.Escape, true);
         play.Seconds(0.1f);
-        Assert.Equal(["no", "yes", "Zoomer", "item"], answers);
+        Assert.Equal(["no", "yes", "no", "Zoomer", "item"], answers);
+
+        void Tap()
+        {
+            pad.Set(GamepadControl.South, 1f);
+            play.Seconds(0.1f);
+            pad.Set(GamepadControl.South, 0f);
+            play.Seconds(0.1f);
+        }
     }
 
     [Fact]

@@ -40,6 +40,8 @@ public sealed class YesNoPopup : Popup
         NoAction = request.OnNoAction;
         YesButton.IsBack = request.IsYesSafe;
         NoButton.IsBack = !request.IsYesSafe;
+        YesButton.IsSafeStart = request.IsYesSafe;
+        NoButton.IsSafeStart = !request.IsYesSafe;
     }
 
     public void OnYes() => Answer(YesAction);

@@ -57,7 +57,7 @@ sealed partial class Focus
         if (current || lastField && state.CanReach(lastField.SceneObject))
             return;
         var start = Start(Vector2.Zero);
-        if (start is null or InputField or Button { IsBack: true, IsMain: false })
+        if (start is null or InputField or Button { IsBack: true, IsMain: false, IsSafeStart: false })
             return;
         // While a page slides in, some of its widgets are still out of sight.
         var before = found;
@@ -83,8 +83,10 @@ sealed partial class Focus
                 return covered[i];
         // On a new page, don't start at a widget that is scrolled out of view.
         widgets.RemoveAll(widget => !state.CanReach(widget.SceneObject));
-        if (widgets.FindLast(static widget => widget is Button { IsMain: true }) is { } main)
-            return main;
+        var start = widgets.FindLast(static widget => widget is Button { IsSafeStart: true });
+        start ??= widgets.FindLast(static widget => widget is Button { IsMain: true });
+        if (start is not null)
+            return start;
         var first = FirstBelowTitle(widgets);
         // A page may open at another tab than its first.
         return first is Toggle { Group.Current: { } chosen } && widgets.Contains(chosen) ? chosen : first;

@@ -18,6 +18,9 @@ public sealed class Button : Selectable, IClickable
     /// </summary>
     public bool IsMain { get; set; }
 
+    /// <summary>Whether keys and the gamepad start at this button instead of the main one, because that one can't be undone.</summary>
+    public bool IsSafeStart { get; set; }
+
     /// <summary>Clicks the button as a finger would. Does nothing while it is busy or can't be used.</summary>
     public void Click()
     {
