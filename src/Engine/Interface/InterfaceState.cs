@@ -265,7 +265,7 @@ public sealed partial class InterfaceState
                 if (
                     obstacle == Obstacle.None
                     || obstacle == Obstacle.ScrolledAway
-                        && widget.GetComponentInParent<ScrollView>() is { } view
+                        && ScrollView.Around(widget) is { } view
                         && Reach.Of(this, view.SceneObject, out _, out _) == Obstacle.None
                 )
                     yield return widget;

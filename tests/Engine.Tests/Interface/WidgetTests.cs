@@ -202,6 +202,26 @@ public class WidgetTests
     }
 
     [Fact]
+    public void Arrow_keys_scroll_to_a_row_inside_a_disabled_scroll_view()
+    {
+        using var panel = new Panel();
+        var view = panel.Rect("View", 500, 250, 200, 200);
+        view.SceneObject.AddComponent<Image>();
+        view.SceneObject.AddComponent<Mask>();
+        var content = panel.Rect("Content", 100, -400, 200, 1200, view);
+        content.Pin(new(0f, 1f), default, new(200f, 1200f));
+        var list = view.SceneObject.AddComponent<ScrollView>(s => s.Content = content);
+        content.SceneObject.AddComponent<ScrollView>(s => (s.Content, s.Enabled) = (content, false));
+        panel.Button("Visible", 100, 1100, 150, 60, content);
+        panel.Button("Below", 100, 700, 150, 60, content);
+        panel.Frames(2);
+        panel.Tap(Key.DownArrow);
+        panel.Tap(Key.DownArrow);
+        Assert.Equal("Below", panel.State.Focused?.Name);
+        Assert.True(list.Offset.Y > 100f);
+    }
+
+    [Fact]
     public void Arrow_keys_move_between_reachable_widgets()
     {
         using var panel = new Panel();
@@ -308,6 +328,32 @@ public class WidgetTests
             }
             panel.Seconds(0.5f);
             Assert.Equal(expected, panel.State.Focused?.Name);
+        }
+    }
+
+    [Fact]
+    public void The_focus_stays_near_a_purchase_whose_price_vanishes()
+    {
+        using var panel = new Panel();
+        var list = panel.Rect("List", 500, 500, 400, 800);
+        list.SceneObject.AddComponent<ScrollView>(s => s.Content = panel.Rect("Content", 200, 400, 400, 800, list));
+        foreach (var (name, y) in (ReadOnlySpan<(string, float)>)[("First", 700), ("Second", 500), ("Last", 200)])
+            panel.Button(name, 200, y, 200, 60, list);
+        var price = panel.Rect("Price", 200, 300, 200, 60, list);
+        var loading = panel.Rect("Loading", 500, 500, 1000, 1000).SceneObject;
+        loading.AddComponent<Image>();
+        foreach (var isCovered in (bool[])[false, true])
+        {
+            loading.SetActive(false);
+            price.SceneObject.SetActive(true);
+            panel.Tap(Key.DownArrow);
+            panel.State.Focused = price.GetComponentInChildren<Button>() ?? panel.Button("Buy", 100, 30, 200, 60, price);
+            loading.SetActive(isCovered);
+            panel.Seconds(0.5f);
+            price.SceneObject.SetActive(false);
+            loading.SetActive(false);
+            panel.Seconds(0.5f);
+            Assert.Equal("Last", panel.State.Focused?.Name);
         }
     }
 

@@ -94,6 +94,7 @@ public sealed partial class StoreWindow : Component
         var first = answer.Stores.Find(static store => store.ID == requestedStore) ?? answer.Stores.FirstOrDefault();
         if (first is null)
             return;
+        MarkTitle(first.ID);
         Shelves.NormalizedPosition = new(0f, 1f);
         ShelvesGroup.Opacity = 0f;
         // Add one shelf per frame, because each has many items. Scroll to the wanted one at once: shelves added below it don't move it.

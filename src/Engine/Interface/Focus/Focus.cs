@@ -52,16 +52,24 @@ sealed partial class Focus(InterfaceState state)
     /// <summary>Removes the focus from a widget that was disabled or destroyed.</summary>
     public void Forget(Selectable widget)
     {
-        covered.Remove(widget);
+        if (covered.Remove(widget) && !current)
+        {
+            // For example a price that a purchase has removed while a loading screen covered it.
+            lastPosition = PositionOf(widget);
+            vanishedFrom = PlaceOf(widget);
+        }
         if (!ReferenceEquals(widget, current))
             return;
         // A page that is still loading may replace the widget to start at.
-        var place = isStart ? null : widget.Transform.Parent?.SceneObject;
+        var place = isStart ? null : PlaceOf(widget);
         hidden.RemoveAll(other => !other || ReferenceEquals(other, widget));
         hidden.Add(widget);
         Set(null);
         vanishedFrom = place;
     }
+
+    /// <summary>Returns the list that shows a widget, or its parent if it's in no list.</summary>
+    static SceneObject? PlaceOf(Selectable widget) => ScrollView.Around(widget)?.SceneObject ?? widget.Transform.Parent?.SceneObject;
 
     /// <summary>
     /// Removes the focus from a text field and remembers the field, so that the next arrow key continues from its position.
@@ -250,7 +258,7 @@ sealed partial class Focus(InterfaceState state)
     void Scroll(float direction)
     {
         const float notches = 2f;
-        var list = current ? current.GetComponentInParent<ScrollView>() : null;
+        var list = current ? ScrollView.Around(current) : null;
         list ??= SceneObject
             .FindAll<ScrollView>()
             .FirstOrDefault(view => view.Vertical && view.Enabled && state.CanReach(view.SceneObject));
@@ -324,7 +332,7 @@ sealed partial class Focus(InterfaceState state)
     void Go(Selectable widget)
     {
         state.LastClick = null;
-        if (widget.GetComponentInParent<ScrollView>() is { } view)
+        if (ScrollView.Around(widget) is { } view)
             view.Show((RectTransform)widget.Transform);
         Set(widget);
         Show(true);

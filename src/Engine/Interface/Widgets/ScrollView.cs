@@ -112,6 +112,15 @@ public sealed class ScrollView : Component, IDraggable, IScrollable
         wheelTarget -= change;
     }
 
+    /// <summary>Returns the view that scrolls this widget. One that is switched off doesn't count: the view around it may scroll.</summary>
+    internal static ScrollView? Around(Component widget)
+    {
+        for (var parent = widget.Transform; parent is not null; parent = parent.Parent)
+            if (parent.SceneObject.GetComponent<ScrollView>() is { Enabled: true } view)
+                return view;
+        return null;
+    }
+
     /// <summary>Scrolls just far enough to show all of a widget in the content.</summary>
     public void Show(RectTransform widget)
     {
