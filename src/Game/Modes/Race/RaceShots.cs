@@ -18,6 +18,9 @@ static class RaceShots
     /// <summary>Field of view at the finish, in degrees.</summary>
     const float FinishView = 38f;
 
+    /// <summary>Width divided by height of the window below which the finish shot widens, to keep the car beside the result in view.</summary>
+    const float MinFinishAspect = 1.3f;
+
     /// <summary>Depth of the camera. It makes the shots draw over the driving camera, which stays on.</summary>
     const float Depth = 10f;
 
@@ -77,6 +80,9 @@ static class RaceShots
             At(RaceRoute.StartLineAt + 33f, 0.3f, 3.6f)
         );
         race.cmfinishCamera = race.finishCameraAnim.splineDolly;
+        race.cmfinishCamera.SceneObject.AddComponent<FixedHorizontalView>(static k =>
+            (k.FieldOfView, k.MinAspect) = (FinishView, MinFinishAspect)
+        );
         // The camera is turned on before the finish shot begins. From the shot's first position, it sees the player approach.
         race.finishCamera.Transform.Position = finishFrom;
         race.finishCamera.FieldOfView = FinishView;

@@ -13,6 +13,10 @@ public sealed class ClearShotController : Component
     const float Depth = 9f;
 
     const float FieldOfView = 42f;
+
+    /// <summary>Width divided by height of the window below which the view widens. Otherwise, it would cut off a fallen player.</summary>
+    const float MinAspect = 1f;
+
     const int Channel = 4;
 
     [Authored]
@@ -108,13 +112,15 @@ public sealed class ClearShotController : Component
         });
 
         void Add(string name, Vector3 from, int priority = Others) =>
-            new SceneObject(name, group.Transform).AddComponent<VirtualCamera>(v =>
-            {
-                v.Channel = Channel;
-                v.FollowOffset = from * size + middle with { Y = 0f };
-                v.LookAtOffset = middle;
-                v.FieldOfView = FieldOfView;
-                v.Priority = priority;
-            });
+            new SceneObject(name, group.Transform)
+                .AddComponent<VirtualCamera>(v =>
+                {
+                    v.Channel = Channel;
+                    v.FollowOffset = from * size + middle with { Y = 0f };
+                    v.LookAtOffset = middle;
+                    v.FieldOfView = FieldOfView;
+                    v.Priority = priority;
+                })
+                .SceneObject.AddComponent<FixedHorizontalView>(static k => (k.FieldOfView, k.MinAspect) = (FieldOfView, MinAspect));
     }
 }
