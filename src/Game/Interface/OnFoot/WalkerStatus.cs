@@ -9,6 +9,10 @@ public sealed class WalkerStatus : Component
     [Authored]
     public TextLabel Bullets = null!;
 
+    /// <summary>Makes the number of bullets readable in front of a light floor.</summary>
+    [Authored]
+    public SceneObject BulletsPlate = null!;
+
     [Runtime]
     int loaded = -1;
 
@@ -29,8 +33,8 @@ public sealed class WalkerStatus : Component
             Health.Label.SceneObject.SetActive(isNamed);
         Health.Fill.Color = Health.Fill.FillAmount < HurtMarks.LowHealth ? Palette.Bad : Palette.Good;
         var gun = isShown ? motor!.EquippedWeapon.Gun.Alive() as Gun : null;
-        if (Bullets.SceneObject.ActiveSelf != gun is not null)
-            Bullets.SceneObject.SetActive(gun is not null);
+        if (BulletsPlate.ActiveSelf != gun is not null)
+            BulletsPlate.SetActive(gun is not null);
         if (gun is null || (gun.LoadedBulletsLeft, gun.BulletInventory) == (loaded, carried))
             return;
         loaded = gun.LoadedBulletsLeft;
@@ -42,13 +46,14 @@ public sealed class WalkerStatus : Component
     {
         var area = Kit.Area(page, "Status").Sized(300f, 80f).At(1f, 0f, -Sizes.Edge, Sizes.Edge);
         var health = HealthBar.Add(area, 300f, 20f, Palette.Good).At(0f, 0f).Hidden();
-        var bullets = Kit.Text(area, "", Sizes.Heading, "Bullets", isBold: true, alignment: TextAlignment.Right)
-            .Sized(180f, 44f)
-            .At(1f, 0f, 0f, 54f)
-            .Hidden(); // Above the name, which may be long.
+        // Above the name, which may be long.
+        var plate = Kit.Fill(area, "Bullets", Palette.BackLow with { A = 0.6f }, 10f).Sized(160f, 44f).At(1f, 0f, 0f, 54f).Hidden();
+        plate.CatchesPointer = false;
+        var bullets = Kit.Text(plate, "", Sizes.Heading, "Count", isBold: true, alignment: TextAlignment.Middle).Filling();
         bullets.ReadsMarkup = false;
         bullets.Wraps = false;
-        bullets.ShadowColor = Palette.BackLow;
-        return area.SceneObject.AddComponent<WalkerStatus>(s => (s.Health, s.Bullets) = (health, bullets));
+        return area.SceneObject.AddComponent<WalkerStatus>(s =>
+            (s.Health, s.Bullets, s.BulletsPlate) = (health, bullets, plate.SceneObject)
+        );
     }
 }
