@@ -34,7 +34,10 @@ public sealed class PurchaseTests : IDisposable
         game.Game.Scenes.Load("ShowRoomScene");
         game.Seconds(1f);
         Events.UILobby.BuyCar.Call(Car);
+        game.Frames(3);
+        PopupPanel.Instance!.ConfirmButtonClicked(); // A double press on the price must not buy the car.
         game.Seconds(0.5f);
+        Assert.Equal(0, Owned);
     }
 
     [Fact]

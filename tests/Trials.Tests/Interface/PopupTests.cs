@@ -90,6 +90,28 @@ public class PopupTests
         }
     }
 
+    /// <summary>Escape opens the question whether to quit. The next press of Enter must not answer it unseen.</summary>
+    [Fact]
+    public void Enter_does_not_answer_a_question_before_the_focus_is_visible()
+    {
+        using var play = new SceneGame("panels");
+        var answers = new List<string>();
+        Viewer.ShowYesNoPopup(new("", "", () => answers.Add("yes"), () => answers.Add("no")));
+        play.Seconds(0.3f);
+        PressEnter();
+        Assert.Empty(answers);
+        PressEnter();
+        Assert.Equal(["no"], answers);
+
+        void PressEnter()
+        {
+            play.Game.Input.Set(Key.Enter, true);
+            play.Seconds(0.1f);
+            play.Game.Input.Set(Key.Enter, false);
+            play.Seconds(0.1f);
+        }
+    }
+
     [Fact]
     public void Covers_do_not_count_as_windows_and_windows_end_with_their_scene()
     {

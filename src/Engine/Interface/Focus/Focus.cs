@@ -142,7 +142,9 @@ sealed partial class Focus(InterfaceState state)
             // Without a visible focus frame, the player can't know that the key would click this widget.
             if (!current || !IsVisible && !isTyping)
             {
-                if (confirms)
+                if (confirms && Start(Vector2.Zero) is Button { IsSafeStart: true } safe)
+                    Go(safe);
+                else if (confirms)
                     ClickTopmost(static button => button.IsMain, static button => button.OnConfirmed());
             }
             else if (current.IsInteractable)

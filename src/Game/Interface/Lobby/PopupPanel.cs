@@ -20,6 +20,9 @@ public sealed partial class PopupPanel : UIBasePanel
         hostError = 7,
     }
 
+    /// <summary>Time in which a question ignores presses, in seconds. A double press on a price must not buy anything.</summary>
+    const float SecondsToNotice = 0.4f;
+
     public static PopupPanel? Instance;
 
     [Authored]
@@ -52,6 +55,9 @@ public sealed partial class PopupPanel : UIBasePanel
     public SceneObject? manArea;
     public SceneObject? rifleArea;
     public SceneObject? westArea;
+
+    [Runtime]
+    float ignoresPressesUntil;
 
     [Runtime]
     public PopUpEnum popUpEnum;
@@ -87,6 +93,7 @@ public sealed partial class PopupPanel : UIBasePanel
     {
         this.popUpEnum = popUpEnum;
         this.itemID = itemID;
+        ignoresPressesUntil = Time.UnscaledNow + SecondsToNotice;
         var isOffer = popUpEnum is PopUpEnum.advRifle or PopUpEnum.advWest;
         var isNotice = popUpEnum is PopUpEnum.connectionError or PopUpEnum.hostError;
         manArea.Alive()?.SetActive(!isOffer);
@@ -137,6 +144,8 @@ public sealed partial class PopupPanel : UIBasePanel
 
     public void ConfirmButtonClicked()
     {
+        if (Time.UnscaledNow < ignoresPressesUntil)
+            return;
         switch (popUpEnum)
         {
             case PopUpEnum.showroom:
