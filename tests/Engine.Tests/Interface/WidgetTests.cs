@@ -337,8 +337,9 @@ public class WidgetTests
         using var panel = new Panel();
         var list = panel.Rect("List", 500, 500, 400, 800);
         list.SceneObject.AddComponent<ScrollView>(s => s.Content = panel.Rect("Content", 200, 400, 400, 800, list));
+        var clicks = 0;
         foreach (var (name, y) in (ReadOnlySpan<(string, float)>)[("First", 700), ("Second", 500), ("Last", 200)])
-            panel.Button(name, 200, y, 200, 60, list);
+            panel.Button(name, 200, y, 200, 60, list).OnClick.AddListener(() => clicks++);
         var price = panel.Rect("Price", 200, 300, 200, 60, list);
         var loading = panel.Rect("Loading", 500, 500, 1000, 1000).SceneObject;
         loading.AddComponent<Image>();
@@ -354,6 +355,12 @@ public class WidgetTests
             loading.SetActive(false);
             panel.Seconds(0.5f);
             Assert.Equal("Last", panel.State.Focused?.Name);
+            clicks = 0;
+            panel.Tap(Key.Enter); // Meant for the price.
+            Assert.Equal(0, clicks);
+            panel.Seconds(0.5f);
+            panel.Tap(Key.Enter);
+            Assert.Equal(1, clicks);
         }
     }
 

@@ -8,7 +8,16 @@ sealed partial class Focus
     /// <summary>Interval at which a new page is searched for the widget to start at, in seconds.</summary>
     const float SearchInterval = 0.1f;
 
+    /// <summary>Time that a player needs to notice that the focus has moved by itself.</summary>
+    const float SecondsToNotice = 0.6f;
+
     float nextSearch;
+
+    /// <summary>
+    /// Unscaled time until which a press doesn't click the focused widget, because it replaces one that has vanished. The player may be
+    /// pressing that one.
+    /// </summary>
+    float ignoresPressesUntil;
 
     /// <summary>What the last search has found.</summary>
     (Selectable? Widget, Vector2 Position) found;
@@ -64,8 +73,11 @@ sealed partial class Focus
         found = (start, PositionOf(start));
         if (found != before)
             return;
+        var isReplacement = vanishedFrom && vanishedFrom.ActiveInHierarchy;
         Set(start);
         isStart = true;
+        if (isReplacement)
+            ignoresPressesUntil = Time.UnscaledNow + SecondsToNotice;
     }
 
     /// <summary>
