@@ -132,7 +132,8 @@ public class ParticleTests
         var (_, oldAlpha) = See();
 
         Assert.Equal(1, smoke.ParticleCount);
-        Assert.Equal(young.Max(static one => one.Position.Y), young.MaxBy(static one => one.Color & 0xFF).Position.Y);
+        // Two corners at almost the same height may have the same color.
+        Assert.Equal(young.Max(static one => one.Position.Y), young.MaxBy(static one => one.Color & 0xFF).Position.Y, 0.01f);
         Assert.True(oldAlpha < youngAlpha * 0.7f, $"{oldAlpha} after {youngAlpha}");
 
         (QuadCorner[] Corners, float Alpha) See()
