@@ -35,7 +35,7 @@ public sealed class PurchaseTests : IDisposable
         game.Seconds(1f);
         Events.UILobby.BuyCar.Call(Car);
         game.Frames(3);
-        PopupPanel.Instance!.ConfirmButtonClicked(); // A double press on the price must not buy the car.
+        PopupPanel.Instance!.confirmButton.Click(); // A double press on the price must not buy the car.
         game.Seconds(0.5f);
         Assert.Equal(0, Owned);
     }

@@ -13,12 +13,6 @@ sealed partial class Focus
 
     float nextSearch;
 
-    /// <summary>
-    /// Unscaled time until which a press doesn't click the focused widget, because it replaces one that has vanished. The player may be
-    /// pressing that one.
-    /// </summary>
-    float ignoresPressesUntil;
-
     /// <summary>What the last search has found.</summary>
     (Selectable? Widget, Vector2 Position) found;
 
@@ -73,11 +67,10 @@ sealed partial class Focus
         found = (start, PositionOf(start));
         if (found != before)
             return;
-        var isReplacement = vanishedFrom && vanishedFrom.ActiveInHierarchy;
+        if (vanishedFrom && vanishedFrom.ActiveInHierarchy)
+            (start as Button)?.IgnoreClicks(SecondsToNotice);
         Set(start);
         isStart = true;
-        if (isReplacement)
-            ignoresPressesUntil = Time.UnscaledNow + SecondsToNotice;
     }
 
     /// <summary>

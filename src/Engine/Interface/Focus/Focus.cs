@@ -35,7 +35,6 @@ sealed partial class Focus(InterfaceState state)
         current = widget;
         vanishedFrom = null;
         isStart = false;
-        ignoresPressesUntil = 0f;
         lastField = null;
         if (widget)
         {
@@ -140,8 +139,6 @@ sealed partial class Focus(InterfaceState state)
         }
         if (confirms || isSpace)
         {
-            if (Time.UnscaledNow < ignoresPressesUntil)
-                return;
             // Without a visible focus frame, the player can't know that the key would click this widget.
             if (!current || !IsVisible && !isTyping)
             {

@@ -21,10 +21,20 @@ public sealed class Button : Selectable, IClickable
     /// <summary>Whether keys and the gamepad start at this button instead of the main one, because that one can't be undone.</summary>
     public bool IsSafeStart { get; set; }
 
+    /// <summary>Unscaled time until which clicks don't count.</summary>
+    [Runtime]
+    float ignoresClicksUntil;
+
+    /// <summary>
+    /// Ignores clicks for some seconds. Call this when the button takes the place of another one by itself: the player may be pressing that
+    /// one.
+    /// </summary>
+    public void IgnoreClicks(float seconds) => ignoresClicksUntil = Time.UnscaledNow + seconds;
+
     /// <summary>Clicks the button as a finger would. Does nothing while it is busy or can't be used.</summary>
     public void Click()
     {
-        if (!IsInteractable || IsBusy)
+        if (!IsInteractable || IsBusy || Time.UnscaledNow < ignoresClicksUntil)
             return;
         if (IsBack)
             OnClick.Invoke();

@@ -57,9 +57,6 @@ public sealed partial class PopupPanel : UIBasePanel
     public SceneObject? westArea;
 
     [Runtime]
-    float ignoresPressesUntil;
-
-    [Runtime]
     public PopUpEnum popUpEnum;
 
     /// <summary>ID of the car being bought.</summary>
@@ -93,7 +90,7 @@ public sealed partial class PopupPanel : UIBasePanel
     {
         this.popUpEnum = popUpEnum;
         this.itemID = itemID;
-        ignoresPressesUntil = Time.UnscaledNow + SecondsToNotice;
+        confirmButton.IgnoreClicks(SecondsToNotice);
         var isOffer = popUpEnum is PopUpEnum.advRifle or PopUpEnum.advWest;
         var isNotice = popUpEnum is PopUpEnum.connectionError or PopUpEnum.hostError;
         manArea.Alive()?.SetActive(!isOffer);
@@ -144,8 +141,6 @@ public sealed partial class PopupPanel : UIBasePanel
 
     public void ConfirmButtonClicked()
     {
-        if (Time.UnscaledNow < ignoresPressesUntil)
-            return;
         switch (popUpEnum)
         {
             case PopUpEnum.showroom:

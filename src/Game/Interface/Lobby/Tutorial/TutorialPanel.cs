@@ -48,13 +48,6 @@ public sealed partial class TutorialPanel : UIBasePanel
     [Runtime]
     Action? onContinue;
 
-    /// <summary>
-    /// Unscaled time until which the button does nothing, because the hint has just replaced another one by itself. The player may be
-    /// pressing that one's button.
-    /// </summary>
-    [Runtime]
-    float ignoresPressesUntil;
-
     /// <summary>True while the hint is hidden because a page or a window covers what it explains.</summary>
     [Runtime]
     bool isWaiting;
@@ -267,7 +260,7 @@ public sealed partial class TutorialPanel : UIBasePanel
                 if (await StaysFor(5000))
                 {
                     Events.UITutorial.ShowTutorial.Call(4);
-                    ignoresPressesUntil = Time.UnscaledNow + SecondsToNotice;
+                    hint.button.IgnoreClicks(SecondsToNotice); // The press may be meant for the hint before.
                 }
                 break;
             case 4:
@@ -340,8 +333,6 @@ public sealed partial class TutorialPanel : UIBasePanel
 
     void ContinueClicked()
     {
-        if (Time.UnscaledNow < ignoresPressesUntil)
-            return;
         var then = onContinue;
         onContinue = null;
         hint.Close();
