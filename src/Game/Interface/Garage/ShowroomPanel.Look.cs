@@ -41,6 +41,7 @@ public sealed partial class ShowroomPanel
         rect.OffsetMax = new(Sizes.Edge + SideWidth + 18f, -top - FilterHeight - 10f);
         list.Content!.GetComponent<LayoutGroup>()!.Padding = new(8f, Sizes.Edge, 18f, 8f);
         list.SlidingIn();
+        cars = list;
         root = list.Content;
     }
 
