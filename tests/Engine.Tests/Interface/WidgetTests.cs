@@ -353,7 +353,7 @@ public class WidgetTests
             panel.Seconds(0.5f);
             price.SceneObject.SetActive(false);
             loading.SetActive(false);
-            panel.Seconds(0.5f);
+            panel.Seconds(0.3f);
             Assert.Equal("Last", panel.State.Focused?.Name);
             clicks = 0;
             panel.Tap(Key.Enter); // Meant for the price.
