@@ -159,8 +159,9 @@ public sealed partial class MatchNetworkManager : NetworkManager
         }
         if (!Server.Connections.Contains(conn))
             return;
-        conn.KeepPlace();
+        conn.KeepPlace(true);
         PutOutEarlier(msg.PlayFabId ?? "");
+        MakeRoom();
         playfabIDMatch.Add(
             new()
             {
