@@ -28,6 +28,7 @@ sealed class WindowFrame
             flags |= ConfigFlags.VSyncHint;
         Raylib.SetConfigFlags(flags);
         TextLocale.Choose();
+        DisplayErrors.Survive();
         LibraryLog.OnNoOpenGL = options.Refuse;
         Raylib.InitWindow(width, height, "Zarn");
         LibraryLog.OnNoOpenGL = null;
