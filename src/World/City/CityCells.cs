@@ -7,23 +7,27 @@ public static class CityCells
 
     public static string PlainKey(CityCell cell) => $"{cell} from afar";
 
-    public static void Register(AssetStore assets, CityPlan plan)
+    /// <param name="playersCar">Returns the ID of the player's car. Called on another thread.</param>
+    public static void Register(AssetStore assets, CityPlan plan, Func<string> playersCar)
     {
         foreach (var cell in plan.Cells)
         {
-            assets.RegisterTree(FineKey(cell), root => BuildFine(cell, root.Transform));
+            assets.RegisterTree(FineKey(cell), root => BuildFine(cell, root.Transform, playersCar()));
             assets.RegisterTree(PlainKey(cell), root => BuildPlain(cell, root.Transform));
         }
     }
 
     /// <summary>Adds everything in a cell, in full detail.</summary>
-    public static void BuildFine(CityCell cell, Transform root)
+    /// <param name="playersCar">ID of the player's car. No other car of this model is parked in the streets.</param>
+    public static void BuildFine(CityCell cell, Transform root, string playersCar = "")
     {
         var isQuiet = true;
         foreach (var thing in cell.Things)
         {
             var isCrowd = Crowd.Groups.Contains(thing.Model);
-            var model = isCrowd ? thing.Model with { MinDistance = PlainFigures.StandingTo } : thing.Model;
+            var model = ParkedCars.InsteadOf(thing.Model, playersCar);
+            if (isCrowd)
+                model = model with { MinDistance = PlainFigures.StandingTo };
             var placed = model.Place(root, thing.Foot, thing.Heading, thing.Scale);
             placed.Transform.Rotation = thing.Rotation;
             if (thing.Model == RoadsideProps.Lamp)

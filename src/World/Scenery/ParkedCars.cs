@@ -30,6 +30,12 @@ public static class ParkedCars
 
     public static SceneryModel[] Models => models.Value;
 
+    /// <summary>
+    /// Returns the next model in place of the player's own. Otherwise, the player could take a parked car for theirs and try to get in.
+    /// </summary>
+    public static SceneryModel InsteadOf(SceneryModel model, string playersCar) =>
+        model.Name == playersCar ? Models[(Array.IndexOf(Ids, playersCar) + 1) % Models.Length] : model;
+
     /// <summary>Lights all parked cars as the lamps above them would.</summary>
     /// <param name="tint">Multiplies their colors.</param>
     /// <param name="shine">Lamplight that the clear coat reflects. Without it, dark paint would stay black.</param>

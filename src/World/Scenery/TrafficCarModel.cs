@@ -34,6 +34,8 @@ public sealed class TrafficCarModel
 
     public static TrafficCarModel[] All => all.Value;
 
+    public string CarId => body.Name;
+
     public Bounds Solid => body.Solid!.Value;
 
     TrafficCarModel(SceneryModel body)

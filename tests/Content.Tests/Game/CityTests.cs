@@ -120,6 +120,26 @@ public sealed class CityTests : IDisposable
         }
     }
 
+    /// <summary>Otherwise, the player would try to get into a car that only looks like theirs.</summary>
+    [Fact]
+    public void No_other_car_in_the_streets_is_the_players_model()
+    {
+        const string players = "car2";
+        using var play = Start(folder);
+        NimboModule.Get<NimboItemsModule>().GrantItems([players], null);
+        Assert.True(play.Until(static () => CarManager.Instance!._carPropertiesList.Count == 2, 20f));
+        Events.UILobby.GarageCarSelected.Call(CarManager.Instance!._carPropertiesList.FindIndex(car => car._carData.itemID == players));
+        Enter(play);
+        Assert.Equal(players, CarManager.Instance.GetCurrentStoryCarItemID());
+        var driving = GP_Environment.Instance!.GetComponent<CityTraffic>()!.Driving.Select(static car => car.Look.CarId);
+        var parked = SceneObject.FindAll<DistanceLODWithProbes>().SelectMany(static cell => cell.GetComponentsInChildren<BoxCollider>());
+        string[] seen = [.. driving, .. parked.Select(static solid => solid.Name).Where(static name => name.StartsWith("car"))];
+        Assert.Equal(
+            ParkedCars.Models.Select(static model => model.Name).Where(static name => name != players).Order(),
+            seen.Distinct().Order()
+        );
+    }
+
     [Fact]
     public void Resets_avoid_other_cars()
     {

@@ -14,7 +14,7 @@ public static class OpenWorldTemplate
     public static SceneObject Make()
     {
         var plan = CityPlan.Get();
-        CityCells.Register(Game.Current.Assets, plan);
+        CityCells.Register(Game.Current.Assets, plan, static () => CarManager.Instance.Alive()?.GetCurrentStoryCarItemID() ?? "");
         Game.Current.Assets.RegisterTree(PoliceInside, StoryRooms.BuildPolice);
         Game.Current.Assets.RegisterTree(BankInside, StoryRooms.BuildBank);
         return Game.Current.Scenes.MakeTemplate("Open world", root =>

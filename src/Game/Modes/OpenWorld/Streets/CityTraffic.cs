@@ -61,6 +61,10 @@ public sealed class CityTraffic : Component
     [Runtime]
     readonly List<TrafficCar> resting = [];
 
+    /// <summary>All models except the player's own, so that nobody takes a car in the traffic for theirs.</summary>
+    [Runtime]
+    TrafficCarModel[] models = [];
+
     [Runtime]
     TrafficLanes? lanes;
 
@@ -87,6 +91,8 @@ public sealed class CityTraffic : Component
         });
         if (IsDestroyed)
             return;
+        var playersCar = CarManager.Instance.Alive()?.GetCurrentStoryCarItemID();
+        models = [.. TrafficCarModel.All.Where(model => model.CarId != playersCar)];
         lanes = made;
         sights = seen;
         flow = new(made, Game.Random);
@@ -118,7 +124,7 @@ public sealed class CityTraffic : Component
         var maxCars = Screen.QualityLevel == 0 ? MaxCarsLowQuality : MaxCars;
         // Once the player sees the city, create only one car per update, so that the frame rate doesn't suffer.
         for (var more = isCovered ? MoreUnseen : 1; more > 0 && driving.Count + resting.Count < maxCars; more--)
-            resting.Add(TrafficCar.Make(Transform, TrafficCarModel.All[(driving.Count + resting.Count) % TrafficCarModel.All.Length]));
+            resting.Add(TrafficCar.Make(Transform, models[(driving.Count + resting.Count) % models.Length]));
         for (
             var tries = isCovered ? 20 * TriesPerUpdate : TriesPerUpdate;
             tries > 0 && driving.Count < maxCars && resting.Count > 0;
