@@ -141,4 +141,21 @@ public class InputTests
             seen
         );
     }
+
+    /// <summary>A mixture of two keyboards would name keys that do something else.</summary>
+    /// <param name="printed">What is printed on the keys from A to Z.</param>
+    /// <param name="names">Names of the keys A, Q, and W.</param>
+    [Theory]
+    [InlineData("QBCDEFGHIJKL,NOPARSTUVZXYW", "QAZ")] // French
+    [InlineData("UÇVEĞAÜTNKMLSZHPFIİORCGÖDJ", "UFG")] // Turkish F
+    [InlineData("QBCDEFGHIJKL,NOPARSTUVAXYW", "AQW")] // A twice
+    [InlineData("QBCDEFGHIJKL,", "AQW")] // broken off
+    [InlineData("ΑΒΨΔΕΦΓΗΙΞΚΛΜΝΟΠ;ΡΣΤΘΩ΢ΧΥΖ", "AQW")] // Greek, with American letters beside its own
+    public void Keys_have_the_names_of_one_keyboard(string printed, string names)
+    {
+        using var test = new TestGame();
+        var input = test.Game.Input;
+        input.SetLabels([.. printed.Select(static (label, i) => (Key.A + i, label))]);
+        Assert.Equal(names, input.LabelOf(Key.A) + input.LabelOf(Key.Q) + input.LabelOf(Key.W));
+    }
 }
