@@ -56,7 +56,7 @@ public sealed class GameWindow : IGameWindow
         AwakeScreen.Keep(!isPaused);
     }
 
-    public void Resize(int width, int height) => Raylib.SetWindowSize(width, height);
+    public void Resize(int width, int height) => WindowUnits.Resize(width, height);
 
     public void Draw()
     {
