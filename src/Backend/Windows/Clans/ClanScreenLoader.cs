@@ -98,8 +98,10 @@ public sealed class ClanScreenLoader : Component
     /// <summary>Returns to the home screen. If it's already visible, it updates itself.</summary>
     void LeaveScreen()
     {
-        if (shown is not null)
-            InitStartScene();
+        if (shown is null)
+            return;
+        InitStartScene();
+        Game.Current.Interface.FocusPage(GeneralScreen);
     }
 
     public void OnLoadScreen(ClanScreen screen)
