@@ -80,7 +80,7 @@ public sealed partial class ServiceClient
             if (call.SignOuts == signOutCount)
                 Transmit(call);
             else
-                call.OnError?.Invoke(SignedOut);
+                Fail(call, SignedOut, isAnswered: false);
         }
     }
 

@@ -153,7 +153,7 @@ public sealed partial class ServiceClient
         else if (error is { Error: PlayFabErrorCode.InvalidAuthToken } && call is { NeedsSession: true, IsInNewSession: false })
         {
             call.IsInNewSession = true;
-            RepeatInNewSession(sent.Session!, new(() => Transmit(call), call.OnError));
+            RepeatInNewSession(sent.Session!, new(() => Transmit(call), failure => Fail(call, failure, isAnswered: false)));
             return;
         }
         else
@@ -165,10 +165,7 @@ public sealed partial class ServiceClient
         }
         if (error is not null)
         {
-            if (error.IsUnanswered)
-                KeepLostId(call);
-            Guard(() => call.OnError?.Invoke(error));
-            CheckChange(call);
+            Fail(call, error, isAnswered: !error.IsUnanswered);
             return;
         }
         AnsweredCalls++;
@@ -184,6 +181,16 @@ public sealed partial class ServiceClient
         deliveredCheck = null;
         if (result is IFunctionResponse { Error: not null })
             CheckChange(call);
+    }
+
+    /// <summary>Ends a call that has failed. Every failed call ends here, because the service may have carried it out all the same.</summary>
+    /// <param name="isAnswered">Whether the service has decided about the call. If not, the next click may be another attempt.</param>
+    void Fail<T>(Outgoing<T> call, PlayFabError error, bool isAnswered)
+    {
+        if (!isAnswered)
+            KeepLostId(call);
+        Guard(() => call.OnError?.Invoke(error));
+        CheckChange(call);
     }
 
     /// <summary>
