@@ -125,6 +125,22 @@ public sealed class EarningTests
         Assert.Equal(late, Earnings.DelayedEarnings.Count);
     }
 
+    /// <summary>The player signs out while an earning is being sent, so the call ends with an error after that.</summary>
+    [Fact]
+    public void An_unfinished_call_of_the_previous_player_does_not_delay_the_next_ones_earnings()
+    {
+        using var game = EconomyGame.Start();
+        ServiceClient.Current.LatencySeconds = 1f;
+        Earnings.Pay([new() { Type = "CR", Count = Cash }]);
+        game.Seconds(0.5f);
+        BackendGame.Auth.Logout(null);
+        ServiceClient.Current.LatencySeconds = 0f;
+        Assert.True(game.Ask<NimboLoginResult>(r => BackendGame.Auth.LoginWithCustomID("next", r)).IsSuccess);
+        var earned = Earnings.Pay([new() { Type = "CR", Count = Cash }]);
+        Assert.True(game.Until(() => earned.Answer is not null, 1f));
+        Assert.Empty(Earnings.DelayedEarnings);
+    }
+
     [Fact]
     public void Doubling_pays_the_boosted_amount_again()
     {

@@ -49,6 +49,8 @@ public sealed class NimboCurrencyModule : NimboModule, ICurrency
         CacheCurrencies = [];
         changedCodes.Clear();
         isOutdated = false;
+        nextFetch = 0f;
+        retrySeconds = FirstRetrySeconds;
     }
 
     public NimboCurrency GetFromCache(string code) => CacheCurrencies.GetValueOrDefault(code) ?? NimboCurrency.Default(code);

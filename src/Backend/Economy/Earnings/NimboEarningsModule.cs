@@ -41,7 +41,10 @@ public sealed class NimboEarningsModule : NimboModule
     readonly List<Waiting> waiting = [];
     Earning? current;
     int currentFrame;
-    bool isSending;
+
+    /// <summary>The earning that is being sent, or null. Responses for any other one belong to a player who has signed out.</summary>
+    Waiting? sending;
+
     bool isOffline;
     float nextTry;
 
@@ -161,27 +164,33 @@ public sealed class NimboEarningsModule : NimboModule
         if (current is not null && currentFrame != Time.Frame)
             FinishCurrent();
         if (
-            isSending
+            sending is not null
             || waiting.Count == 0
             || Time.UnscaledNow < nextTry
             || !PlayFabClientAPI.IsClientLoggedIn()
             || waiting.Find(static one => one.IsDue) is not { } next
         )
             return;
-        isSending = next.IsSent = true;
+        sending = next;
+        next.IsSent = true;
         FabEarnings
             .Take(next.Earning)
             .Send(
                 answer =>
                 {
-                    isSending = isOffline = false;
+                    if (sending != next)
+                        return;
+                    sending = null;
+                    isOffline = false;
                     next.Earning.IsDelayed |= Time.UnscaledNow - next.Since > PromptSeconds;
-                    if (waiting.Remove(next))
-                        Accept(next.Earning, answer);
+                    waiting.Remove(next);
+                    Accept(next.Earning, answer);
                 },
                 error =>
                 {
-                    isSending = false;
+                    if (sending != next)
+                        return;
+                    sending = null;
                     next.Earning.IsDelayed = true;
                     if (!isOffline)
                         Log.Warning($"Earnings can't be delivered yet: {error.Message}");
@@ -235,6 +244,8 @@ public sealed class NimboEarningsModule : NimboModule
         FinishCurrent();
         waiting.Clear();
         DelayedEarnings.Clear();
+        sending = null;
         isOffline = false;
+        nextTry = 0f;
     }
 }
