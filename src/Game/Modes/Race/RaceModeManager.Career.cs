@@ -19,9 +19,11 @@ public sealed partial class RaceModeManager
     async void OpenCareer()
     {
         var store = Game.Current.Preferences;
+        // A restored backup may be from before the levels were unlocked, so the preferences alone can't tell.
+        var hasCareer = NimboModule.Get<NimboProfileModule>().CachedProfileData?.ContainsKey(OpenedStage.Prefix + "park") == true;
         if (
             PrefManager._Instance.Alive() is not { } preferences
-            || preferences.GetFirstRaceData() != 0 && store.GetString(OpenedPlayer) == preferences.GetPlayfabID()
+            || hasCareer && preferences.GetFirstRaceData() != 0 && store.GetString(OpenedPlayer) == preferences.GetPlayfabID()
             || TitleDataManager.Instance.Alive() is not { } career
         )
             return;
