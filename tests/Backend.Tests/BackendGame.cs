@@ -46,8 +46,10 @@ sealed class BackendGame : TestGame
         Provide(authData);
         Provide(new ProfileConfigData());
         Provide(new IAPConfig());
+        content ??= TestContent.Make();
+        Provide(new BoosterEffects { ByItem = content.Boosters });
 
-        service = new LocalBackend(serviceFolder ?? Folder, content ?? TestContent.Make(), Game.Clock, new Random(1));
+        service = new LocalBackend(serviceFolder ?? Folder, content, Game.Clock, new Random(1));
         Game.Ended += service.Dispose;
         Service();
     }

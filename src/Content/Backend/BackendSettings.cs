@@ -32,6 +32,7 @@ static class BackendSettings
         Add(assets, MakeChat);
         Add(assets, () => new CurrencyConfigData { RMCurrencyIcon = Icons.Cart });
         Add(assets, () => new IAPConfig());
+        Add(assets, () => new BoosterEffects { ByItem = BoosterItems.Effects });
 
         Add(assets, BackendIcons.OfAvatars);
         Add(assets, BackendIcons.OfMoney);

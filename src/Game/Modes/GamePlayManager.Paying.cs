@@ -53,8 +53,8 @@ public sealed partial class GamePlayManager
     }
 
     /// <summary>
-    /// Returns how much of a currency or item the last drive has paid, without the bonus. While the connection is down, it's the minimum
-    /// that will be paid.
+    /// Returns how much of a currency or item the last drive has paid, without the bonus. While the connection is down, it's what the
+    /// player can expect.
     /// </summary>
     public int SumOf(string type) => Earned?.Sums.FirstOrDefault(thing => thing.Type == type)?.Count ?? 0;
 

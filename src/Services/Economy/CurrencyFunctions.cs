@@ -20,7 +20,7 @@ static class CurrencyFunctions
     public static FunctionChangeCurrencyResult AddProfileVirtualCurrency(PlayerCall call, FunctionChangeCurrencyRequest body)
     {
         Earnings.Count(call, body.Code, body.Amount);
-        var amount = (int)Math.Min((long)body.Amount * Boosters.FactorOf(call, body.Code), int.MaxValue);
+        var amount = (int)Math.Min((long)body.Amount * Boosters.FactorOf(call, body.Code, call.Now), int.MaxValue);
         return Changed(call, body.Code, amount, call.Wallet.Add(call.Player, body.Code, amount));
     }
 

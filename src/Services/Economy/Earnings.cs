@@ -29,10 +29,11 @@ static class Earnings
 
     /// <param name="kind">A currency, <see cref="BoosterEffect.Experience"/>, or a task.</param>
     /// <param name="amount">Amount before boosters.</param>
-    public static void Count(PlayerCall call, string kind, int amount)
+    /// <returns>The earliest time at which the player can have earned the amount.</returns>
+    public static DateTime Count(PlayerCall call, string kind, int amount)
     {
         if (!call.IsFromOutside || amount <= 0)
-            return;
+            return call.Now - MaxDelay;
         var used = call.State<UsedTime>(StateName);
         if (!used.Until.TryGetValue(kind, out var begin))
             begin = call.Players.Get(call.Player).Created;
@@ -46,5 +47,6 @@ static class Earnings
             throw Refusal.Logged("You've reached this hour's limit. Try again later.", ErrorCode.ACTION_BLOCKED);
         used.Until[kind] = begin.AddHours(hours);
         call.SaveState(StateName, used);
+        return used.Until[kind] - MaxAdvance;
     }
 }

@@ -40,11 +40,12 @@ static class EarningsReceiver
         }
 
         var answer = new EarningAnswer();
+        var earned = call.Now - TimeSpan.FromSeconds(Math.Max(0, arguments.secondsAgo));
         if (earning.IsDoubled)
             answer.Things.Add(DoublePay(call, earning.Id));
         else
             foreach (var thing in earning.Things)
-                answer.Things.Add(Give(call, thing, answer));
+                answer.Things.Add(Give(call, thing, earned, answer));
         foreach (var stage in earning.Opened)
             Open(call, stage);
         foreach (var (taskOrCategory, points) in earning.Points)
@@ -71,16 +72,16 @@ static class EarningsReceiver
             ? new() { Things = JsonPlugin.FromJson<List<EarnedThing>>(things) }
             : null;
 
-    /// <summary>Grants one thing, with the boosters and events that are active now.</summary>
-    static EarnedThing Give(PlayerCall call, EarnedThing thing, EarningAnswer answer)
+    /// <summary>Grants one thing, with the boosters and events that were active when the player earned it.</summary>
+    static EarnedThing Give(PlayerCall call, EarnedThing thing, DateTime earned, EarningAnswer answer)
     {
         if (thing.Count <= 0)
             throw Refusal.Logged("You can't earn that by driving.", ErrorCode.INVALID_INPUT);
         if (thing.Type == EarnedThing.Experience)
         {
-            Earnings.Count(call, thing.Type, thing.Count);
-            var (before, factor) = (Levels.Of(call, call.Player).CurrentExp, Levels.FactorOf(call));
-            var level = Levels.Add(call, thing.Count);
+            var at = Count();
+            var (before, factor) = (Levels.Of(call, call.Player).CurrentExp, Levels.FactorOf(call, at));
+            var level = Levels.Add(call, thing.Count, at);
             if (answer.Level is not { NewLevelReached: true })
                 answer.Level = level;
             return new()
@@ -91,14 +92,18 @@ static class EarningsReceiver
             };
         }
         if (call.Wallet.Balances(call.Player).ContainsKey(thing.Type))
-        {
-            Earnings.Count(call, thing.Type, thing.Count);
-            return Pay(call, thing.Type, thing.Count, Boosters.FactorOf(call, thing.Type));
-        }
+            return Pay(call, thing.Type, thing.Count, Boosters.FactorOf(call, thing.Type, Count()));
         string[] wanted = [.. Enumerable.Repeat(thing.Type, Math.Min(thing.Count, MaxItems))];
         var granted = Rewards.Grant(call, new() { BundledItems = [.. call.IsFromOutside ? FreeItems.Missing(call, wanted) : wanted] });
         answer.Instances.AddRange(granted.GrantedInstances!);
         return new() { Type = thing.Type, Count = wanted.Length };
+
+        // The player's game reports the time, so it counts only as far back as the limits allow.
+        DateTime Count()
+        {
+            var earliest = Earnings.Count(call, thing.Type, thing.Count);
+            return earned > earliest ? earned : earliest;
+        }
     }
 
     /// <summary>Pays the drive's cash reward again, with the same boosters. Cash that was won as a bonus isn't paid again.</summary>

@@ -42,17 +42,21 @@ static class EventRuns
         return events;
     }
 
-    public static IEnumerable<EventRun> Running(PlayerCall call) => All(call).Where(run => run.Event.IsRunning);
+    public static IEnumerable<EventRun> Running(PlayerCall call) => Running(call, call.Now);
 
-    public static IEnumerable<EventRun> All(PlayerCall call)
+    static IEnumerable<EventRun> Running(PlayerCall call, DateTime time) => All(call, time).Where(run => run.Event.IsRunning);
+
+    public static IEnumerable<EventRun> All(PlayerCall call) => All(call, call.Now);
+
+    static IEnumerable<EventRun> All(PlayerCall call, DateTime time)
     {
         var zone = PlayerTime.Of(call).Offset;
-        return call.Content.Events.Select(setup => new EventRun(At(setup, call.Now, zone), setup.Settings));
+        return call.Content.Events.Select(setup => new EventRun(At(setup, time, zone), setup.Settings));
     }
 
-    /// <summary>Multiplier of the running events for new experience.</summary>
-    public static float ExperienceFactor(PlayerCall call) =>
-        Running(call)
+    /// <summary>Multiplier of the events that were running at that time for new experience.</summary>
+    public static float ExperienceFactor(PlayerCall call, DateTime time) =>
+        Running(call, time)
             .SelectMany(run => run.Tasks<TaskSetProfileExpMultiplyEvent>(TaskEventType.UPDATE_PROFILE_EXP_MULTIPLY))
             .Aggregate(1f, (factor, task) => factor * task.ExpMultiply);
 

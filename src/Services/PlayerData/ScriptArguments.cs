@@ -29,4 +29,7 @@ sealed class ScriptArguments
     public string text { get; set; } = "";
 
     public Earning? earning { get; set; }
+
+    /// <summary>Time since the player got the earning, in seconds. Older games don't send it.</summary>
+    public int secondsAgo { get; set; }
 }

@@ -7,17 +7,20 @@ static class Levels
 {
     public static LevelInfo Of(PlayerCall call, string player) => At(call, player, call.Statistics.Get(player, Statistics.Experience));
 
-    /// <summary>Returns the current multiplier for new experience.</summary>
-    public static double FactorOf(PlayerCall call) =>
-        (double)call.Content.Levels.GetExpMultiply() * EventRuns.ExperienceFactor(call) * Boosters.FactorOf(call, BoosterEffect.Experience);
+    /// <summary>Returns the multiplier for experience from that time.</summary>
+    public static double FactorOf(PlayerCall call, DateTime earned) =>
+        (double)call.Content.Levels.GetExpMultiply()
+        * EventRuns.ExperienceFactor(call, earned)
+        * Boosters.FactorOf(call, BoosterEffect.Experience, earned);
 
     /// <summary>Adds experience, also to the clan and the active passes, and grants the rewards of all levels reached.</summary>
-    public static FunctionAddExpirienceResult Add(PlayerCall call, int experience)
+    /// <param name="earned">Time whose boosters and events count. Null for now.</param>
+    public static FunctionAddExpirienceResult Add(PlayerCall call, int experience, DateTime? earned = null)
     {
         if (experience < 0)
             throw new Refusal("Experience can't be taken away.", ErrorCode.INVALID_INPUT);
         var before = Of(call, call.Player);
-        var total = Math.Min(int.MaxValue, before.CurrentExp + (long)(experience * FactorOf(call)));
+        var total = Math.Min(int.MaxValue, before.CurrentExp + (long)(experience * FactorOf(call, earned ?? call.Now)));
         call.Statistics.Set(call.Player, Statistics.Experience, (int)total);
         if (new Clans(call).MembershipOf(call.Player) is { } member)
             ClanLevels.Add(call, new Clans(call).Get(member.Clan), experience);

@@ -7,17 +7,21 @@ namespace ZarnServices;
 public sealed class Belongings(Database database, string reason, DateTime now)
 {
     /// <summary>
-    /// Time after which an expired item is deleted. If the clock was ahead by less than this, items that seemed to have expired come back.
+    /// Time after which an expired item is deleted. Until then, late earnings can still use a booster. If the clock was ahead by less than
+    /// this, items that seemed to have expired come back.
     /// </summary>
     static readonly TimeSpan ExpiredItemsKept = TimeSpan.FromDays(1);
 
     /// <summary>Returns the player's items in the order in which they were received, without the expired ones.</summary>
-    public List<ItemInstance> Of(string player)
+    public List<ItemInstance> Of(string player) => Of(player, now);
+
+    /// <summary>Also returns items that have expired since that time, but not those that expired more than a day ago.</summary>
+    public List<ItemInstance> Of(string player, DateTime time)
     {
         var all = database.Query($"SELECT record FROM items WHERE player = {player} ORDER BY number", Read);
         foreach (var expired in all.Where(item => item.Expiration <= now - ExpiredItemsKept))
             Remove(player, expired);
-        all.RemoveAll(item => item.Expiration <= now);
+        all.RemoveAll(item => item.Expiration <= time);
         foreach (var item in all)
             CorrectDate(player, item);
         return all;

@@ -141,6 +141,59 @@ public sealed class EarningTests
         Assert.Empty(Earnings.DelayedEarnings);
     }
 
+    /// <summary>The booster triples cash for ten minutes.</summary>
+    /// <param name="boughtAt">In minutes after the finish; negative for before.</param>
+    /// <param name="arrivesAt">In minutes after the finish.</param>
+    [Theory]
+    [InlineData(-5, 1, false, 300, 300)]
+    [InlineData(-5, 30, false, 300, 300)] // It has ended meanwhile.
+    [InlineData(-5, 30, true, 300, 300)]
+    [InlineData(-15, 1, false, 100, 100)]
+    [InlineData(1, 2, false, 100, 100)]
+    [InlineData(-5, 600, false, 300, 100)] // Too late: the service doesn't look back that far.
+    public void A_late_payment_counts_the_boosters_of_the_finish(int boughtAt, int arrivesAt, bool restarts, int shown, int paid)
+    {
+        var folder = Directory.CreateTempSubdirectory("late-").FullName;
+        var game = EconomyGame.Start(folder);
+        if (boughtAt < 0)
+            Buy();
+        game.Wait(TimeSpan.FromMinutes(-Math.Min(boughtAt, 0)));
+        ServiceClient.Current.FailNext("takeEarning");
+        var earned = Earnings.Pay([new() { Type = "CR", Count = Cash }]);
+        game.Seconds(1f);
+        Assert.Equal((null, shown), (earned.Answer, earned.Sums[0].Count));
+        game.Wait(TimeSpan.FromMinutes(Math.Max(boughtAt, 0)));
+        if (boughtAt > 0)
+            Buy();
+        game.Wait(TimeSpan.FromMinutes(arrivesAt - Math.Max(boughtAt, 0)));
+        if (restarts)
+        {
+            var clock = game.Game.Clock.Shift;
+            game.Dispose();
+            game = EconomyGame.Start(folder, clock);
+        }
+        game.Seconds(8f);
+        Assert.Equal(paid, game.Balance("CR"));
+        game.Dispose();
+        Directory.Delete(folder, recursive: true);
+
+        void Buy() => game.Give("booster");
+    }
+
+    /// <summary>The event triples experience on Fridays.</summary>
+    [Fact]
+    public void Experience_from_an_event_counts_even_if_it_arrives_after_the_event()
+    {
+        using var game = EconomyGame.Start();
+        game.Wait(TimeSpan.FromHours(59.9)); // Almost midnight.
+        ServiceClient.Current.FailNext("takeEarning");
+        var earned = Earnings.Pay([new() { Type = "XP", Count = 10 }]);
+        game.Seconds(1f);
+        game.Wait(TimeSpan.FromHours(1));
+        Assert.True(game.Until(() => earned.Answer is not null, 8f));
+        Assert.Equal(30, earned.Sums[0].Count);
+    }
+
     [Fact]
     public void Doubling_pays_the_boosted_amount_again()
     {

@@ -9,9 +9,10 @@ namespace ZarnTests;
 /// </summary>
 static class EconomyGame
 {
-    public static BackendGame Start(string? folder = null)
+    /// <param name="after">Time since Wednesday noon.</param>
+    public static BackendGame Start(string? folder = null, TimeSpan after = default)
     {
-        var game = new BackendGame(folder, content: Content(), clock: new LocalClock());
+        var game = new BackendGame(folder, content: Content(), clock: new LocalClock { Shift = after });
         game.SignIn();
         return game;
     }

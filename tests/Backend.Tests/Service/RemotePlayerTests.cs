@@ -57,6 +57,34 @@ public class RemotePlayerTests
             player.Ask<FunctionCurrenciesResult>("GetProfileVirtualCurrency", new FunctionBaseRequest()).Currencies[code].Value;
     }
 
+    /// <summary>A cheater sends everything as if it had been earned during the only booster, which triples cash for ten minutes.</summary>
+    [Fact]
+    public void A_booster_counts_for_no_more_than_a_player_can_earn_while_it_runs()
+    {
+        using var service = Open();
+        var player = service.Join("Ayla");
+        player.Get("booster");
+        Assert.Equal(300, Take(100, secondsAgo: -1000));
+        service.Clock.Advance(TimeSpan.FromHours(1));
+        Assert.Equal([300, 300, 100], [Take(100, 3600), Take(100, 3600), Take(100, 3600)]);
+        Assert.Equal(100, Take(100, int.MaxValue));
+
+        int Take(int cash, int secondsAgo)
+        {
+            var drive = new ExecuteCloudScriptRequest
+            {
+                FunctionName = "takeEarning",
+                FunctionParameter = new Dictionary<string, object>
+                {
+                    ["earning"] = new Earning { Player = player.Id, Things = [new() { Type = "CR", Count = cash }] },
+                    ["secondsAgo"] = secondsAgo,
+                },
+            };
+            var answer = player.Call<ExecuteCloudScriptResult>("ExecuteCloudScript", drive).FunctionResult!.Value;
+            return JsonPlugin.FromJson<EarningAnswer>(answer.GetRawText()).Things[0].Count;
+        }
+    }
+
     [Fact]
     public void Only_free_items_are_granted_and_only_once()
     {

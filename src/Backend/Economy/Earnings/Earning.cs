@@ -20,6 +20,9 @@ public sealed class Earning
     /// <summary>Amounts before boosters.</summary>
     public List<EarnedThing> Things = [];
 
+    /// <summary>Time by this computer's clock. Null if an older version of the game has stored the earning.</summary>
+    public DateTime? EarnedAt;
+
     public List<OpenedStage> Opened = [];
 
     /// <summary>Points to add, by the ID of a task or another counter.</summary>
@@ -37,9 +40,13 @@ public sealed class Earning
     [JsonIgnore]
     public bool IsDelayed { get; internal set; }
 
+    /// <summary>Amounts with the boosters that were active when the player earned them. Server events aren't included.</summary>
+    [JsonIgnore]
+    internal List<EarnedThing> Expected { get; } = [];
+
     /// <summary>The amounts that were paid, or those expected if there is no response yet.</summary>
     [JsonIgnore]
-    public IReadOnlyList<EarnedThing> Sums => Answer?.Things ?? Things;
+    public IReadOnlyList<EarnedThing> Sums => Answer?.Things ?? Expected;
 
     public bool IsSameAs(Earning other) => Id == other.Id && IsDoubled == other.IsDoubled;
 }

@@ -71,8 +71,29 @@ public sealed class NimboEarningsModule : NimboModule
     /// <param name="things">Amounts before boosters.</param>
     public Earning Pay(IEnumerable<EarnedThing> things)
     {
-        Current.Things.AddRange(things);
+        foreach (var thing in things)
+        {
+            Current.Things.Add(thing);
+            Current.Expected.Add(WithBoosters(thing));
+        }
         return Current;
+    }
+
+    static EarnedThing WithBoosters(EarnedThing thing)
+    {
+        var now = Now;
+        var active = Get<NimboInventoryModule>().InventoryCache.Values.Where(item => item.Expiration > now);
+        var factor = BoosterEffect.FactorOf(
+            thing.Type,
+            NimboScriptable.Get<BoosterEffects>().ByItem,
+            active.Select(static item => item.PlayFabInstance)
+        );
+        return new()
+        {
+            Type = thing.Type,
+            Count = (int)Math.Min((long)thing.Count * factor, int.MaxValue),
+            Factor = factor,
+        };
     }
 
     /// <summary>Pays exactly the same amount of cash again.</summary>
@@ -91,13 +112,15 @@ public sealed class NimboEarningsModule : NimboModule
     /// <param name="counterID">ID of a task, or of another counter of what the player has done.</param>
     public void Count(string counterID, int points) => Current.Points[counterID] = Current.Points.GetValueOrDefault(counterID) + points;
 
+    static DateTime Now => Game.Current.Clock.UtcNow;
+
     Earning Current
     {
         get
         {
             if (current is null)
             {
-                current = new() { Player = Profile.ProfileID };
+                current = new() { Player = Profile.ProfileID, EarnedAt = Now };
                 currentFrame = Time.Frame;
             }
             return current;
@@ -174,7 +197,7 @@ public sealed class NimboEarningsModule : NimboModule
         sending = next;
         next.IsSent = true;
         FabEarnings
-            .Take(next.Earning)
+            .Take(next.Earning, next.Earning.EarnedAt is { } earnedAt ? Now - earnedAt : TimeSpan.Zero)
             .Send(
                 answer =>
                 {

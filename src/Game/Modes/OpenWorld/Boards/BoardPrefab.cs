@@ -112,8 +112,8 @@ public sealed class BoardPrefab : Component
     }
 
     /// <summary>
-    /// Pays the reward exactly once, even if the client is offline at the moment. The banner shows the amount including boosters if the
-    /// response arrives in time, otherwise the promised amount.
+    /// Pays the reward exactly once, even if the client is offline at the moment. The banner shows the amount that was paid if the response
+    /// arrives in time, otherwise the expected one.
     /// </summary>
     async void Pay(GPRewardClass row)
     {
