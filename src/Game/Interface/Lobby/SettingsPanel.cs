@@ -162,8 +162,10 @@ public sealed partial class SettingsPanel : UISubPanel, ILobbyPage
 
     void NameShiftControls()
     {
-        namesGamepad = Game.Current.Input.PrefersGamepad;
-        shiftText.Say(namesGamepad ? "Manual: RB and LB" : "Manual: E and Q");
+        var input = Game.Current.Input;
+        namesGamepad = input.PrefersGamepad;
+        var (up, down) = namesGamepad ? ("RB", "LB") : (input.LabelOf(Key.E), input.LabelOf(Key.Q));
+        shiftText.Say(ShiftTerm, up, down);
     }
 
     void ChangeQuality(int step)
