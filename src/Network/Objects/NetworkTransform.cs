@@ -71,6 +71,10 @@ public sealed partial class NetworkTransform : NetworkComponent
     [Runtime]
     public double LastPoseTime { get; private set; }
 
+    /// <summary>Local time at which the last pose arrived that wasn't at rest. The first pose counts, too.</summary>
+    [Runtime]
+    public double LastMoveTime { get; private set; }
+
     public bool IsCarried =>
         Transform.Parent is { } above && above.GetComponentInParent<NetworkIdentity>(includeInactive: true) is not null;
 
@@ -147,6 +151,8 @@ public sealed partial class NetworkTransform : NetworkComponent
         pose = pose.SlowedTo(MaxSpeed, MaxAngularSpeed);
         if (IsServer)
             pose = pose with { Time = Math.Min(pose.Time, Time.ExactNow + MaxClockLead) };
+        if (track.IsEmpty || pose.Velocity.Length() > RestingSpeed)
+            LastMoveTime = Time.ExactNow;
         track.Add(pose, LastPoseTime = Time.ExactNow);
         if (IsServer)
             Send(pose);
