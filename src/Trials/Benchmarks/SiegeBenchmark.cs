@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
+using System.Text;
 using System.Text.Json.Nodes;
 using Nimbo;
 
@@ -9,7 +10,7 @@ namespace ZarnTrials;
 
 /// <summary>
 /// Checks what players notice while attackers send a game server everything they can. Some of the attackers have accounts. Three simulated
-/// players wait in their rooms: two share the attackers' IP address, the third one has another. A fourth player drives through the city in a
+/// players wait in their rooms: two share the attackers' IP address, the third one has another. Two more drive through the city, each in a
 /// complete game.
 /// </summary>
 static class SiegeBenchmark
@@ -23,6 +24,24 @@ static class SiegeBenchmark
 
     /// <summary>Maximum memory, in MB, that the attackers may take up on the server.</summary>
     const double MaxMegabytesTaken = 400.0;
+
+    /// <summary>Maximum memory, in MB, by which the server may still grow in the second half of the siege.</summary>
+    const double MaxMegabytesGrown = 200.0;
+
+    /// <summary>Maximum time, in seconds, for which the server may keep a client that confirms nothing.</summary>
+    const double MaxDeafSeconds = 20.0;
+
+    /// <summary>Seconds between two checks of whether the drivers see each other.</summary>
+    const int LookSeconds = 2;
+
+    /// <summary>Seconds for which a driver may lose sight of the other one.</summary>
+    const int MaxLostSeconds = 3;
+
+    /// <summary>Seconds after which the drivers turn to the next street corner.</summary>
+    const int RideSeconds = 20;
+
+    /// <summary>Street corners that the drivers go to in turn, by column and row.</summary>
+    static readonly string[] Corners = ["1 1", "3 1", "3 3", "1 3"];
 
     const double FrameSeconds = 1 / 60.0;
     const double MaxMegabytesWritten = 5.0;
@@ -61,20 +80,23 @@ static class SiegeBenchmark
             new(server.Address, "Bora"),
             new(server.Address with { Host = OtherAddress() }, "Cem"),
         ];
-        using var driver = new PlayedGame(server.Address, "Deniz");
+        using var deniz = new PlayedGame(server.Address, "Deniz");
+        using var ece = new PlayedGame(server.Address, "Ece");
+        PlayedGame[] drivers = [deniz, ece];
         var watch = Stopwatch.StartNew();
-        driver.Play(
-            $"""
-            {PlayedGame.ToCity}
-            wait {2 * SettlingSeconds}
-            key W down
-            until speedKmh > 40 10
-            key W up
-            wait {seconds}
-            expect driving = 1
-            """
-        );
-        PlayWhile(() => driver is { IsAlive: true, IsThere: false });
+        var drive = Drive(seconds);
+        foreach (var driver in drivers)
+            driver.Play(
+                $"""
+                {PlayedGame.ToCity}
+                until othersDriving >= 1 100
+                wait {2 * SettlingSeconds}
+                {drive}
+                expect driving = 1
+                wait {2 * SettlingSeconds}
+                """
+            );
+        PlayWhile(() => !drivers.All(static driver => driver.IsThere) && drivers.All(static driver => driver.IsAlive));
         ResetCounts();
         Play(SettlingSeconds);
         var (megabytes, written, money) = (server.Megabytes, server.FolderMegabytes, MoneyOf(thief));
@@ -83,12 +105,19 @@ static class SiegeBenchmark
         using (var siege = new Siege(server.Address, thief.Session, [.. players.SelectMany(static player => player.Ids)]))
         {
             ResetCounts();
-            Play(seconds - ReadingSeconds, siege);
-            figures["megabytesUnderSiege"] = server.Megabytes;
+            Play(seconds / 2, siege);
+            var halfway = server.Megabytes;
+            Play(seconds - seconds / 2 - ReadingSeconds, siege);
             players[^1].Say(Greeting);
             Play(ReadingSeconds, siege);
             Check(players[^1].CanRead(Greeting), "The chat is buried.");
+            figures["megabytesUnderSiege"] = new JsonArray(halfway, server.Megabytes);
             Check(server.Megabytes - megabytes < MaxMegabytesTaken, "The server's memory is filled.");
+            Check(server.Megabytes - halfway < MaxMegabytesGrown, "The server's memory keeps growing.");
+            (figures["deafConnections"], figures["deafPutOut"]) = (siege.Deaf.Connections, siege.Deaf.Disconnections);
+            figures["longestDeafSeconds"] = Math.Round(siege.Deaf.LongestStay, 1);
+            Check(siege.Deaf.Disconnections > 0, "No client that confirms nothing was disconnected.");
+            Check(siege.Deaf.LongestStay < MaxDeafSeconds, "The server keeps clients that confirm nothing.");
             (figures["badKeys"], figures["junkPackets"]) = (siege.BadKeys, siege.JunkPackets);
             (figures["junkCalls"], figures["floodersPutOut"]) = (siege.JunkCalls, siege.FlooderDisconnections);
             (figures["thiefsCalls"], figures["thiefsRounds"]) = (siege.Trespasser.Calls, siege.Trespasser.Rounds);
@@ -98,15 +127,18 @@ static class SiegeBenchmark
         }
         var isLate = players.Any(static player => IsLate(player.Calls) || IsLate(player.Messages));
         figures["underSiege"] = Tell(players);
-        PlayWhile(() => driver.IsAlive);
+        PlayWhile(() => drivers.Any(static driver => driver.IsAlive));
 
         var gains = MoneyOf(thief).ToDictionary(one => one.Key, one => one.Value - money[one.Key]);
         figures["thiefsGains"] = new JsonObject(gains.Select(static one => KeyValuePair.Create(one.Key, (JsonNode?)one.Value)));
         (figures["megabytesBefore"], figures["megabytesAfter"]) = (megabytes, server.Megabytes);
         (figures["serverErrors"], figures["megabytesWritten"]) = (server.Errors, Math.Round(server.FolderMegabytes - written, 1));
 
-        figures["driver"] = new JsonArray([driver.ExitCode, .. driver.Troubles.Select(static one => (JsonNode)one)]);
-        Check(driver.ExitCode == 0, $"{driver.Name} couldn't drive to the end, or the game has logged errors.");
+        foreach (var driver in drivers)
+        {
+            figures[driver.Name] = new JsonArray([driver.ExitCode, .. driver.Troubles.Select(static one => (JsonNode)one)]);
+            Check(driver.ExitCode == 0, $"{driver.Name} couldn't drive to the end, or lost sight of the other driver.");
+        }
         Check(server.Errors.Count == 0, "The server has logged errors.");
         Check(server.FolderMegabytes - written < MaxMegabytesWritten, "The server's folder is filled.");
         Check(!isLate, "The players wait.");
@@ -147,6 +179,24 @@ static class SiegeBenchmark
                 SpinWait.SpinUntil(() => watch.Elapsed.TotalSeconds >= begun + frame * FrameSeconds);
             }
         }
+    }
+
+    /// <summary>
+    /// Returns the script of a driver who meets another one in the city. It fails if the other car is gone, or if its movements don't arrive
+    /// in time.
+    /// </summary>
+    static string Drive(int seconds)
+    {
+        var script = new StringBuilder();
+        for (var at = 0; at < seconds; at += LookSeconds)
+        {
+            if (at % RideSeconds == 0)
+                script.AppendLine(CultureInfo.InvariantCulture, $"ride {Corners[at / RideSeconds % Corners.Length]} 0");
+            script.AppendLine(CultureInfo.InvariantCulture, $"wait {LookSeconds}");
+            script.AppendLine("expect othersDriving >= 1");
+            script.AppendLine(CultureInfo.InvariantCulture, $"until othersLost = 0 {MaxLostSeconds}");
+        }
+        return script.ToString();
     }
 
     /// <summary>

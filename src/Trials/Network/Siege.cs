@@ -46,6 +46,7 @@ sealed class Siege : IDisposable
         }
         squatters = new(server);
         spammers = new(server);
+        Deaf = new(server);
     }
 
     public Trespasser Trespasser { get; }
@@ -54,6 +55,7 @@ sealed class Siege : IDisposable
     public int JunkCalls { get; private set; }
     public int SquattersConnections => squatters.Connections;
     public int MegabytesOfPieces => squatters.MegabytesSent;
+    public DeafClients Deaf { get; }
     public int SpamMessages => spammers.Written;
     public int FlooderDisconnections => flooders.Sum(static one => one.Connections) - flooders.Count;
 
@@ -82,6 +84,7 @@ sealed class Siege : IDisposable
             net.PollEvents();
         squatters.Frame(seconds);
         spammers.Frame();
+        Deaf.Frame(seconds);
         for (var i = 0; i < JunkPerFrame; i++)
         {
             var packet = new byte[random.Next(1, MaxJunkBytes)];
@@ -143,6 +146,7 @@ sealed class Siege : IDisposable
         Trespasser.Dispose();
         squatters.Dispose();
         spammers.Dispose();
+        Deaf.Dispose();
         foreach (var flooder in flooders)
             flooder.Leave();
         foreach (var (net, _) in knockers)

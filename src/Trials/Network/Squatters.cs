@@ -1,7 +1,4 @@
 using System.Net;
-using System.Security.Cryptography;
-using LiteNetLib;
-using LiteNetLib.Utils;
 using ZarnNetwork;
 
 namespace ZarnTrials;
@@ -27,7 +24,6 @@ sealed class Squatters : IDisposable
         this.server = server;
         for (var i = 0; i < Machines * LinesPerMachine; i++)
         {
-            // All addresses that start with 127 belong to this machine.
             IPAddress machine = new([127, 0, 0, (byte)(2 + i % Machines)]);
             squatters.Add(new(server, machine, isSilent: i % 2 == 0));
             squatters.Add(new(server.Accounts, machine, isSilent: i % 2 == 0));
@@ -58,69 +54,38 @@ sealed class Squatters : IDisposable
 
         static readonly byte[] Piece = new byte[SocketNet.PieceBytes];
 
-        readonly GameServerAddress server;
+        readonly RawLine line;
         readonly bool isSilent;
-        readonly ECDiffieHellman key = LineEncryption.FreshKey();
-        readonly NetDataWriter hello = new();
-        readonly NetManager net;
-        LineEncryption? encryption;
         int unfinished;
         float pause;
 
         public Squatter(GameServerAddress server, IPAddress machine, bool isSilent)
         {
-            this.server = server;
             this.isSilent = isSilent;
-            var events = new EventBasedNetListener();
-            events.NetworkReceiveEvent += (_, reader, _, _) => Take(reader.GetRemainingBytes());
-            events.PeerDisconnectedEvent += (_, _) => Pause();
-            net = SocketNet.Make(events);
-            net.IPv6Enabled = false;
-            net.StartInManualMode(machine, IPAddress.IPv6Any, 0);
-            hello.Put(key.ExportSubjectPublicKeyInfo());
-            hello.Put(SocketNet.Version);
-            Connect();
+            line = new(server, machine);
+            line.Opened += () =>
+            {
+                unfinished = 0;
+                Connections++;
+            };
+            line.Closed += () => pause = PauseSeconds;
         }
 
         public int Connections { get; private set; }
         public int PiecesSent { get; private set; }
 
-        void Connect() => net.Connect(server.Host, server.Port, hello);
-
-        void Pause()
-        {
-            encryption?.Dispose();
-            encryption = null;
-            pause = PauseSeconds;
-        }
-
-        void Take(byte[] received)
-        {
-            if (encryption is not null)
-                return;
-            encryption = LineEncryption.OfClient(key, server.Key, received);
-            unfinished = 0;
-            Connections++;
-        }
-
         public void Frame(float seconds)
         {
-            net.PollEvents();
             if (pause > 0f && (pause -= seconds) <= 0f)
-                Connect();
-            for (var i = 0; i < PiecesPerFrame && encryption is not null && !isSilent && unfinished < MaxPieces; i++, unfinished++)
+                line.Connect();
+            for (var i = 0; i < PiecesPerFrame && line.IsOpen && !isSilent && unfinished < MaxPieces; i++, unfinished++)
             {
-                net.FirstPeer?.Send(encryption.Encrypt(Piece, isLoose: false), DeliveryMethod.ReliableOrdered);
+                line.Send(Piece);
                 PiecesSent++;
             }
-            net.ManualUpdate(seconds * 1000f);
+            line.Frame(seconds);
         }
 
-        public void Dispose()
-        {
-            net.Stop(true);
-            encryption?.Dispose();
-            key.Dispose();
-        }
+        public void Dispose() => line.Dispose();
     }
 }

@@ -44,6 +44,11 @@ public sealed partial class OnlineGameSpawner : Component
         figures.Offer("othersDriving", this, static () =>
             Others(static one => one.GetComponent<TankAuthority>() is { isControlled: true })
         );
+        figures.Offer("othersLost", this, static () =>
+            Others(static one =>
+                one.GetComponent<TankAuthority>() is { isControlled: true } && one.GetComponent<NetworkTransform>() is { IsLost: true }
+            )
+        );
         figures.Offer("othersOnFoot", this, static () => Others(static one => one.GetComponent<Player>() is { IsChangingSeat: false }));
         figures.Offer("rivalsDriven", this, static () => RaceModeManager.Instance.Alive()?.raceCars.Count(static car => car) ?? 0);
         figures.Offer("raceCars", this, static () => RaceModeManager.Instance.Alive()?.spawnedRaceCars.Count ?? 0);
