@@ -126,12 +126,13 @@ public sealed partial class BattlePassWindow : Component
                     _ => true,
                 }
             );
+        TasksDrawer.BattlePassID = pass.ID;
         foreach (var drawer in Drawers)
             drawer.SceneObject.SetActive(true); // So that OnCreated runs before Draw.
-        EnableTitle(BattlePassTitle.LEVELS);
+        // The open tab must stay active all the time. Otherwise, the focus would start there again after each ticket.
+        EnableTitle(TabListener.ActiveTab.TabType);
         LevelDrawer.Draw(pass, answer.GetLevelTreeDetailList(), state);
         BankDrawer.Draw(answer.GetBankLevelTree());
-        TasksDrawer.BattlePassID = pass.ID;
         TicketsDrawer.Draw(pass, state);
         hasPremium = state.PremiumAccess;
         OnChangeTab(TabListener.ActiveTab);
