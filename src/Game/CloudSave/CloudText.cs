@@ -2,14 +2,11 @@ namespace ZarnStudios;
 
 /// <summary>One kind of text in the player's cloud data, and the value that was last saved or loaded.</summary>
 [Runtime]
-sealed class CloudText
+sealed class CloudText(string key)
 {
-    readonly string key;
-    readonly string initial;
+    const string Initial = "0";
 
-    public CloudText(string key, string initial = "0") => (this.key, this.initial, Value) = (key, initial, initial);
-
-    public string Value { get; set; }
+    public string Value { get; set; } = Initial;
 
     /// <summary>
     /// Value of the latest request to save. A request that finishes after a newer one was made raises no event, because its value is out of
@@ -18,9 +15,9 @@ sealed class CloudText
     public string Requested { get; set; } = "";
 
     /// <summary>
-    /// Returns the key in the cloud data. The owner is a car's ID or a gender's letter, or empty if the player has only one such text.
+    /// Returns the key in the cloud data. The owner is a gender's letter, or empty if the player has only one such text.
     /// </summary>
     public string KeyOf(string owner) => key + owner;
 
-    public void Reset() => Value = initial;
+    public void Reset() => Value = Initial;
 }

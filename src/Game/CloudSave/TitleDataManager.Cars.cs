@@ -18,136 +18,127 @@ public sealed partial class TitleDataManager
         Hear(Events.Common.SaveBuyCarData, SaveBuyCarData);
         Hear(Events.Common.SaveBuyCarEngineData, SaveBuyCarEngineData);
         Hear(Events.Common.SaveUpgradeDatas, SaveUpgradeDatas);
-        foreach (var (look, text) in looks)
-            HearSave(look.Save, text, look.Saved);
+        foreach (var look in CarLook.All)
+            HearSave(look.Save, look.Key, look.Saved);
         foreach (var (part, save, saved) in LevelEvents)
-            HearSave(save, levels[part], saved);
-        HearSave(Events.Common.SaveNITROValue, nitroFactor, null);
-        HearSave(Events.Common.SavePOWERValue, powerFactor, null);
-        HearSave(Events.Common.SaveACCEValue, accelerationFactor, null);
-        HearSave(Events.Common.SaveHANDLINGValue, handlingFactor, null);
+            HearSave(save, part.Key, saved);
+        HearSave(Events.Common.SaveNITROValue, NitroFactor, null);
+        HearSave(Events.Common.SavePOWERValue, PowerFactor, null);
+        HearSave(Events.Common.SaveACCEValue, AccelerationFactor, null);
+        HearSave(Events.Common.SaveHANDLINGValue, HandlingFactor, null);
     }
 
-    void HearSave(Event<string, string, Guid, uint> asked, CloudText text, Event<string, Guid, uint>? saved) =>
-        Hear(asked, async (owner, value, match, net) => await Save(text, owner, value, match, net, saved));
-
-    /// <summary>After a failure nothing changes, including the look of the player's car.</summary>
-    async Task Save(CloudText text, string owner, string value, Guid match, uint net, Event<string, Guid, uint>? saved)
-    {
-        text.Requested = value;
-        if (!await SaveChoice(value, text.KeyOf(owner)))
-            return;
-        var before = text.Value;
-        text.Value = value;
-        if (text.Requested == value)
-            saved?.Call(owner, match, net);
-        // If the player has switched to another car meanwhile, restore that car's value, because the garage reads it from here.
-        if (CarManager.ChosenCarId is { } chosen && chosen != owner)
-            text.Value = before;
-    }
+    /// <summary>
+    /// Saves a choice for one of the player's cars, and then applies it. After a failure, nothing changes. A choice isn't applied if the
+    /// player has made a newer one for the same car.
+    /// </summary>
+    void HearSave(Event<string, string, Guid, uint> asked, string prefix, Event<string, Guid, uint>? saved) =>
+        Hear(asked, async (owner, value, match, net) =>
+        {
+            if (await SaveChoice(value, prefix + owner) && LatestOf(prefix + owner) == value)
+                Announce(OwnCar(owner), () => saved?.Call(owner, match, net));
+        });
 
     // ---- A new car ----
 
     public void SaveBuyCarData(string carItemID, Guid matchId, uint netID) =>
         EnqueueAfter(
-            Write("Looks of a new car", [.. looks.Select(one => (one.Value.KeyOf(carItemID), one.Key.FirstItemOf(carItemID)))]),
-            () => ApplyLooks([], carItemID, matchId, netID)
+            Write("Looks of a new car", [.. CarLook.All.Select(look => (look.Key + carItemID, look.FirstItemOf(carItemID)))]),
+            () => ApplyLooks(OwnCar(carItemID), matchId, netID)
         );
 
     public void SaveBuyCarEngineData(string carItemID, Guid matchId, uint netID) =>
-        EnqueueAfter(Write("Levels of a new car", [.. levels.Values.Select(level => (level.KeyOf(carItemID), "0"))]), () =>
-        {
-            foreach (var level in levels.Values)
-                level.Reset();
-            RaiseLevels(carItemID, matchId, netID);
-        });
+        EnqueueAfter(Write("Levels of a new car", [.. UpgradePart.All.Select(part => (part.Key + carItemID, "0"))]), () =>
+            AnnounceLevels(OwnCar(carItemID), matchId, netID)
+        );
 
     public void SaveUpgradeDatas(string carItemID, string factor, Guid matchId, uint netID) =>
-        EnqueueAfter(Write("Factors of a car", [.. factors.Select(one => (one.KeyOf(carItemID), factor))]), () =>
-        {
-            foreach (var one in factors)
-                one.Value = factor;
-            RaiseUpgrades(carItemID, matchId, netID, ChosenCarOf(carItemID));
-        });
+        EnqueueAfter(Write("Factors of a car", [.. Factors.Select(prefix => (prefix + carItemID, factor))]), () =>
+            AnnounceUpgrades(OwnCar(carItemID), matchId, netID, ChosenCarOf(carItemID))
+        );
 
     // ---- Loading ----
 
-    /// <summary>Applies the stored looks to the player's car. Without a connection, these are the latest known ones.</summary>
+    /// <summary>Applies the stored looks to the player's car.</summary>
     public void GetAllCustomizeData(string carItemID, Guid matchId, uint netID) =>
         Enqueue(async () =>
         {
-            await writes.Run(static () => Task.CompletedTask); // Wait for pending writes. Otherwise, the car would briefly show old looks.
-            string[] keys = [.. looks.Values.Select(text => text.KeyOf(carItemID))];
-            var stored = await Read("Looks of " + carItemID, keys);
-            if (stored is null && IsKnown(carItemID))
-                stored = known;
-            if (stored is not null)
-                await ApplyLooks(stored, carItemID, matchId, netID);
+            foreach (var car in await ReadOwnCars(carItemID))
+                await ApplyLooks(car, matchId, netID);
         });
 
     /// <summary>Loads the looks and upgrades of all cars in the garage with a single request.</summary>
     public void GetAllOf(string[] carItemIDs) =>
         Enqueue(async () =>
         {
-            string[] keys = [.. carItemIDs.SelectMany(car => looks.Values.Concat(levels.Values).Select(text => text.KeyOf(car)))];
-            if (keys.Length == 0 || await Read("All cars", keys) is not { } stored)
-                return;
-            foreach (var car in carItemIDs)
+            foreach (var car in await ReadOwnCars(carItemIDs))
             {
-                await ApplyLooks(stored, car, Guid.Empty, 0);
-                Take(stored, levels.Values, car);
-                foreach (var one in CarManager.Instance.Alive()?._carPropertiesList.FindAll(one => one && one._carData.itemID == car) ?? [])
-                    UpgradeManager.Apply(car, [.. UpgradePart.All.Select(LevelOf)], one.SceneObject);
+                await ApplyLooks(car, Guid.Empty, 0);
+                int[] levels = [.. UpgradePart.All.Select(part => car.LevelOf(part))];
+                foreach (var one in CustomizationManager.CarsOf(car.ItemID, netID: 0))
+                    UpgradeManager.Apply(car.ItemID, levels, one.SceneObject);
             }
         });
 
     public void GetAllUpgradeData(string carItemID, Guid matchId, uint netID) =>
         Enqueue(async () =>
         {
-            CloudText[] all = [.. levels.Values, .. factors];
-            if (await Read("Upgrades of " + carItemID, [.. all.Select(text => text.KeyOf(carItemID))]) is not { } stored)
+            string[] keys = [.. UpgradePart.All.Select(static part => part.Key).Concat(Factors).Select(prefix => prefix + carItemID)];
+            if (await Read("Upgrades of " + carItemID, keys) is null)
                 return;
-            Take(stored, all, carItemID);
-            RaiseLevels(carItemID, matchId, netID);
-            RaiseUpgrades(carItemID, matchId, netID, ChosenCarOf(carItemID));
+            AnnounceLevels(OwnCar(carItemID), matchId, netID);
+            AnnounceUpgrades(OwnCar(carItemID), matchId, netID, ChosenCarOf(carItemID));
         });
 
-    /// <summary>Applies looks to a car. Any that aren't stored are reset to those that the car is sold with.</summary>
-    async Task ApplyLooks(Dictionary<string, string> stored, string carItemID, Guid matchId, uint netID)
+    /// <summary>Reads the looks and levels of the player's cars. Without a connection, returns those that are already known.</summary>
+    async Task<StoredCar[]> ReadOwnCars(params string[] carItemIDs)
     {
-        foreach (var (look, text) in looks)
+        await writes.Run(static () => Task.CompletedTask); // Wait for pending writes. Otherwise, a car would briefly show old looks.
+        var prefixes = CarLook.All.Select(static look => look.Key).Concat(UpgradePart.All.Select(static part => part.Key));
+        var stored = await Read("Cars", [.. carItemIDs.SelectMany(car => prefixes.Select(prefix => prefix + car))]);
+        return [.. carItemIDs.Where(car => stored is not null || IsKnown(car)).Select(OwnCar)];
+    }
+
+    /// <summary>Applies all looks to a car, one after another.</summary>
+    async Task ApplyLooks(StoredCar car, Guid matchId, uint netID)
+    {
+        foreach (var look in CarLook.All)
         {
-            // Set the value right before the event, because a save of another car may come in between.
-            text.Value = stored.GetValueOrDefault(text.KeyOf(carItemID)) ?? look.FirstItemOf(carItemID);
-            look.Saved.Call(carItemID, matchId, netID);
+            Announce(car, () => look.Saved.Call(car.ItemID, matchId, netID));
             if (CustomizationManager.Instance.Alive() is { } garage)
                 await garage.WhenApplied();
         }
     }
 
-    static void Take(Dictionary<string, string> stored, IEnumerable<CloudText> texts, string owner)
-    {
-        foreach (var text in texts)
-            if (stored.TryGetValue(text.KeyOf(owner), out var value))
-                text.Value = value;
-            else
-                text.Reset();
-    }
-
-    /// <summary>Returns null if the player has switched to another car, which has its own values.</summary>
+    /// <summary>Returns null if the player has switched to another car.</summary>
     static SceneObject? ChosenCarOf(string carItemID) =>
         CarManager.ChosenCarId == carItemID ? CarManager.Instance!.tmpCurrentCarProperties!.SceneObject : null;
 
-    static void RaiseLevels(string carItemID, Guid matchId, uint netID)
+    void AnnounceLevels(StoredCar car, Guid matchId, uint netID)
     {
         foreach (var (_, _, saved) in LevelEvents)
-            saved.Call(carItemID, matchId, netID);
+            Announce(car, () => saved.Call(car.ItemID, matchId, netID));
     }
 
-    /// <summary>Doesn't raise the event without a car, because listeners need one to calculate its performance.</summary>
-    static void RaiseUpgrades(string carItemID, Guid matchId, uint netID, SceneObject? car)
+    /// <summary>Doesn't raise the event without a car object, because listeners need one to calculate its performance.</summary>
+    void AnnounceUpgrades(StoredCar car, Guid matchId, uint netID, SceneObject? model)
     {
-        if (car)
-            Events.Common.SavedUpgradeDatas.Call(carItemID, matchId, netID, car);
+        if (model)
+            Announce(car, () => Events.Common.SavedUpgradeDatas.Call(car.ItemID, matchId, netID, model));
+    }
+
+    /// <summary>Raises an event about a car. Meanwhile, the properties of this component return the values of that car.</summary>
+    void Announce(StoredCar car, Action raise)
+    {
+        var outer = announced;
+        announced = car;
+        try
+        {
+            raise();
+        }
+        finally
+        {
+            announced = outer;
+        }
     }
 }

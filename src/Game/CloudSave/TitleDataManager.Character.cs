@@ -86,6 +86,15 @@ public sealed partial class TitleDataManager
             RaiseClothes(letter, matchId, netID);
         });
 
+    static void Take(Dictionary<string, string> stored, IEnumerable<CloudText> texts, string letter)
+    {
+        foreach (var text in texts)
+            if (stored.TryGetValue(text.KeyOf(letter), out var value))
+                text.Value = value;
+            else
+                text.Reset();
+    }
+
     static void RaiseClothes(string letter, Guid matchId, uint netID)
     {
         Events.Common.SavedSkin.Call(matchId, netID);

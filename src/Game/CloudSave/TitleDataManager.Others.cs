@@ -10,7 +10,7 @@ public sealed partial class TitleDataManager
         Enqueue(async () =>
         {
             if (await ReadCar("getAllData", targetPlayFabId, carItemID) is { } stored)
-                await ApplyLooks(stored.ToDictionary(e => e.Key + carItemID, e => e.Value), carItemID, matchId, netID);
+                await ApplyLooks(stored, matchId, netID);
         });
 
     public void GetAllOnlineUpgradeData(string targetPlayFabId, string carItemID, Guid matchId, uint netID, SceneObject car) =>
@@ -18,21 +18,18 @@ public sealed partial class TitleDataManager
         {
             if (await ReadCar("getAllUpgradeData", targetPlayFabId, carItemID) is not { } stored)
                 return;
-            Take(stored, levels.Values, "");
-            RaiseLevels(carItemID, matchId, netID);
-            RaiseUpgrades(carItemID, matchId, netID, car);
+            AnnounceLevels(stored, matchId, netID);
+            AnnounceUpgrades(stored, matchId, netID, car);
         });
 
     /// <summary>Gives an AI driver's car its original looks, except for the paint.</summary>
     public Task BOTSOnSuccessCustomizeDatas(string targetPlayFabId, string carItemID, Guid matchId, uint netID, int currentBodyColorVal) =>
         operations.Run(() =>
-            ApplyLooks(
-                new() { [looks[CarLook.BodyColor].KeyOf(carItemID)] = CarLook.BodyColor.ItemOf(currentBodyColorVal, carItemID) },
-                carItemID,
-                matchId,
-                netID
-            )
+            ApplyLooks(CarWith(CarLook.BodyColor, CarLook.BodyColor.ItemOf(currentBodyColorVal, carItemID), carItemID), matchId, netID)
         );
+
+    static StoredCar CarWith(CarLook look, string item, string carItemID) =>
+        new(carItemID, new Dictionary<string, string> { [look.Key + carItemID] = item });
 
     /// <summary>Returns which of these players are banned at the moment. For game servers only.</summary>
     public async Task<IReadOnlyCollection<string>> FindBanned(IEnumerable<string> players) =>
@@ -95,9 +92,7 @@ public sealed partial class TitleDataManager
     async void GetOther(string script, CarLook look, string targetPlayFabId, string carItemID, Guid matchId, uint netID)
     {
         var stored = await RunScript(script, ("playFabId", targetPlayFabId), ("carItemID", carItemID));
-        if (stored?.GetValueOrDefault("color") is not { } item)
-            return;
-        looks[look].Value = item;
-        look.Saved.Call(carItemID, matchId, netID);
+        if (stored?.GetValueOrDefault("color") is { } item)
+            Announce(CarWith(look, item, carItemID), () => look.Saved.Call(carItemID, matchId, netID));
     }
 }

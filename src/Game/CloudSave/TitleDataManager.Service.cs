@@ -14,7 +14,7 @@ public sealed partial class TitleDataManager
     /// <summary>Data of all writes that aren't complete, in the order requested.</summary>
     readonly List<Dictionary<string, string>> unwritten = [];
 
-    /// <summary>Latest known values of everything that the player has stored.</summary>
+    /// <summary>Latest known values of everything that the signed-in player has stored. Never contains another player's values.</summary>
     readonly Dictionary<string, string> known = [];
 
     /// <summary>Everything that the player has stored. Null unless <see cref="ReadOnce"/> is running.</summary>
@@ -106,6 +106,9 @@ public sealed partial class TitleDataManager
             known[key] = value;
     }
 
+    /// <summary>Returns the newest value for this key, even if it's still being saved.</summary>
+    string? LatestOf(string key) => unwritten.FindLast(data => data.ContainsKey(key))?[key] ?? known.GetValueOrDefault(key);
+
     /// <summary>
     /// Whether everything stored for the car has been loaded. One known key doesn't prove that, because a choice that the player has just made
     /// is known, too.
@@ -116,13 +119,12 @@ public sealed partial class TitleDataManager
     /// Returns what a player has stored for a car. For the signed-in player, the garage has usually loaded it already, so no request
     /// is needed. Otherwise, the script returns it.
     /// </summary>
-    async Task<Dictionary<string, string>?> ReadCar(string script, string player, string car)
+    async Task<StoredCar?> ReadCar(string script, string player, string car)
     {
         if (player == ServiceClient.Current.Session?.PlayFabId && IsKnown(car))
-            return known
-                .Where(entry => entry.Key.EndsWith(car, StringComparison.Ordinal))
-                .ToDictionary(entry => entry.Key[..^car.Length], entry => entry.Value);
-        return await RunScript(script, ("playFabId", player), ("carItemID", car));
+            return OwnCar(car);
+        var stored = await RunScript(script, ("playFabId", player), ("carItemID", car));
+        return stored is null ? null : new(car, stored.ToDictionary(entry => entry.Key + car, entry => entry.Value));
     }
 
     /// <summary>Returns the script's results by name, or null after a failure, which is logged.</summary>

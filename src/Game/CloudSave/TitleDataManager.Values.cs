@@ -4,18 +4,15 @@ namespace ZarnStudios;
 
 public sealed partial class TitleDataManager
 {
-    // Handlers of the Saved events must read these values while the event is raised. Afterward, the values may belong to another car.
+    // Prefixes of keys, followed by a car's ID.
+    const string NitroFactor = "nro_mlt";
+    const string PowerFactor = "pwr_mlt";
+    const string AccelerationFactor = "acce_mlt";
+    const string HandlingFactor = "hand_mlt";
+
+    static readonly string[] Factors = [NitroFactor, PowerFactor, AccelerationFactor, HandlingFactor];
 
     readonly CloudText car = new("ccar");
-
-    readonly Dictionary<CarLook, CloudText> looks = CarLook.All.ToDictionary(look => look, look => new CloudText(look.Key));
-
-    readonly Dictionary<UpgradePart, CloudText> levels = UpgradePart.All.ToDictionary(part => part, part => new CloudText(part.Key));
-
-    readonly CloudText nitroFactor = new("nro_mlt", "1");
-    readonly CloudText powerFactor = new("pwr_mlt", "1");
-    readonly CloudText accelerationFactor = new("acce_mlt", "1");
-    readonly CloudText handlingFactor = new("hand_mlt", "1");
 
     readonly CloudText gender = new("char_gen");
     readonly CloudText skin = new("char_skin");
@@ -27,20 +24,31 @@ public sealed partial class TitleDataManager
     readonly CloudText mask = new("char_mask");
     readonly CloudText ear = new("char_ear");
 
-    readonly CloudText[] factors;
     readonly CloudText[] worn;
 
-    public TitleDataManager()
-    {
-        factors = [nitroFactor, powerFactor, accelerationFactor, handlingFactor];
-        worn = [skin, hair, dress, pants, shoe, sock, mask, ear];
-    }
+    public TitleDataManager() => worn = [skin, hair, dress, pants, shoe, sock, mask, ear];
 
     /// <summary>Item ID of the player's current car.</summary>
     public string currentCar => car.Value;
 
-    /// <summary>Returns the item ID of one of the car's looks.</summary>
-    public string StoredItem(CarLook look) => looks[look].Value;
+    // ---- Values of one car ----
+
+    /// <summary>The car that the current Saved event is about, which may be another player's. Null while no such event is raised.</summary>
+    StoredCar? announced;
+
+    /// <summary>
+    /// The car that the following values belong to: while a Saved event is raised, the one that it's about, and otherwise the one that the
+    /// player has chosen.
+    /// </summary>
+    StoredCar? Subject => announced ?? (CarManager.ChosenCarId is { } chosen ? OwnCar(chosen) : null);
+
+    StoredCar OwnCar(string carItemID) => new(carItemID, known);
+
+    /// <summary>Returns the ID of the car's item.</summary>
+    public string StoredItem(CarLook look) => Subject?.ItemOf(look) ?? "0";
+
+    /// <summary>Returns the ID of the item that the signed-in player has stored for this car, whatever event is being raised.</summary>
+    public string StoredItem(CarLook look, string carItemID) => OwnCar(carItemID).ItemOf(look);
 
     public string currentBodyColor => StoredItem(CarLook.BodyColor);
     public string currentRimColor => StoredItem(CarLook.WheelColor);
@@ -53,20 +61,20 @@ public sealed partial class TitleDataManager
     public string currentWings => StoredItem(CarLook.Wings);
 
     // Whole numbers as text.
-    public string currentENGLVL => levels[UpgradePart.Engine].Value;
-    public string currentTIRELVL => levels[UpgradePart.Tires].Value;
-    public string currentEXHLVL => levels[UpgradePart.Exhaust].Value;
-    public string currentGEARBOXLVL => levels[UpgradePart.Gearbox].Value;
-    public string currentNITROLVL => levels[UpgradePart.Nitro].Value;
+    public string currentENGLVL => Subject?.Find(UpgradePart.Engine.Key) ?? "0";
+    public string currentTIRELVL => Subject?.Find(UpgradePart.Tires.Key) ?? "0";
+    public string currentEXHLVL => Subject?.Find(UpgradePart.Exhaust.Key) ?? "0";
+    public string currentGEARBOXLVL => Subject?.Find(UpgradePart.Gearbox.Key) ?? "0";
+    public string currentNITROLVL => Subject?.Find(UpgradePart.Nitro.Key) ?? "0";
 
-    /// <summary>A text that isn't a number counts as level 0.</summary>
-    public int LevelOf(UpgradePart part) =>
-        int.TryParse(levels[part].Value, out var level) ? Math.Clamp(level, 0, UpgradePart.MaxLevel) : 0;
+    public int LevelOf(UpgradePart part) => Subject?.LevelOf(part) ?? 0;
 
-    public string CURRENT_NITRO_MULT_val => nitroFactor.Value;
-    public string CURRENT_POWER_MULT_val => powerFactor.Value;
-    public string CURRENT_ACCE_MULT_val => accelerationFactor.Value;
-    public string CURRENT_HANDLING_MULT_val => handlingFactor.Value;
+    public string CURRENT_NITRO_MULT_val => Subject?.Find(NitroFactor) ?? "1";
+    public string CURRENT_POWER_MULT_val => Subject?.Find(PowerFactor) ?? "1";
+    public string CURRENT_ACCE_MULT_val => Subject?.Find(AccelerationFactor) ?? "1";
+    public string CURRENT_HANDLING_MULT_val => Subject?.Find(HandlingFactor) ?? "1";
+
+    // ---- Values of the character ----
 
     /// <summary>"gen_1_m" or "gen_1_f".</summary>
     public string currentCharGen => gender.Value;

@@ -5,7 +5,8 @@ namespace ZarnStudios;
 /// <summary>
 /// The player's cloud save: career, current car, the looks and upgrade levels of every car, and the character's appearance. Saving and
 /// loading are requested by events of <see cref="Events.Common"/>. The Saved events report both what was saved and what was loaded, which
-/// allows handlers to treat them alike.
+/// allows handlers to treat them alike. While such an event is raised, the properties for looks, levels, and factors return the values of
+/// its car, even if that is another player's. At any other time, they return those of the car that the player has chosen.
 /// </summary>
 public sealed partial class TitleDataManager : Component
 {
@@ -22,7 +23,7 @@ public sealed partial class TitleDataManager : Component
     public Task<bool> WhenCompleted(EngineObject owner, float limitSeconds = 30f) =>
         Delay.Until(() => titleDataCompleted, limitSeconds, owner);
 
-    /// <summary>Runs one operation at a time, because they share the current item IDs.</summary>
+    /// <summary>Runs one operation at a time, because those for the character share its current item IDs.</summary>
     async void Enqueue(Func<Task> operation)
     {
         var player = ServiceClient.Current.Session?.PlayFabId;

@@ -65,7 +65,7 @@ public sealed partial class CustomizationManager
     }
 
     /// <summary>Looks are saved for each model, so a player who owns a car twice sees them on both.</summary>
-    static List<CarProperties> CarsOf(string carItemID, uint netID)
+    internal static List<CarProperties> CarsOf(string carItemID, uint netID)
     {
         if (netID != 0)
             return FindNetworkedCar?.Invoke(netID) is { } one ? [one] : [];

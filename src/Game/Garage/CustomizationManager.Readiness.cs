@@ -52,33 +52,18 @@ public sealed partial class CustomizationManager
     async Task LoadAll(TitleDataManager save, CarManager cars)
     {
         await AddMissingItems(save, cars);
-        // The current car comes last, because the pages read the values that the cloud save has loaded last.
-        string[] others =
-        [
-            .. cars
-                ._carPropertiesList.Where(car => car && car != cars.currentCarProperties)
-                .Select(static car => car._carData.itemID)
-                .Distinct(),
-        ];
-        save.GetAllOf(others);
-        await save.WhenCompleted(this);
-        if (cars.currentCarProperties.Alive() is { } current)
-            await LoadCurrent(save, current._carData.itemID);
+        save.GetAllOf([.. cars._carPropertiesList.Where(static car => car).Select(static car => car._carData.itemID).Distinct()]);
+        if (cars.currentCarProperties.Alive() is { } current) // The top bar shows this car's performance.
+            Events.Common.GetAllUpgradeData.Call(current._carData.itemID, OwnGarage, 0);
         save.GetAllOnlineGenData(PrefManager._Instance!.GetPlayfabID(), OwnGarage, 0);
         Events.Common.GetAllCharData.Call(OwnGarage, 0);
         await save.WhenCompleted(this);
     }
 
-    static async Task Load(TitleDataManager save, string carItemID)
-    {
-        Events.Common.GetAllCustomizeData.Call(carItemID, OwnGarage, 0);
-        await save.WhenCompleted(save);
-    }
-
     /// <summary>Loads the upgrades as well, because the top bar shows the car's performance.</summary>
     static async Task LoadCurrent(TitleDataManager save, string carItemID)
     {
-        await Load(save, carItemID);
+        Events.Common.GetAllCustomizeData.Call(carItemID, OwnGarage, 0);
         Events.Common.GetAllUpgradeData.Call(carItemID, OwnGarage, 0);
         await save.WhenCompleted(save);
     }

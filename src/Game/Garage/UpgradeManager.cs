@@ -21,13 +21,13 @@ public sealed partial class UpgradeManager : Component
     public bool IsLoading { get; private set; }
 
     /// <summary>The levels of the player's chosen car, in the order of <see cref="UpgradePart.All"/>.</summary>
-    [Runtime]
-    public int[] Levels { get; private set; } = new int[UpgradePart.All.Length];
+    public int[] Levels => [.. UpgradePart.All.Select(static part => TitleDataManager.Instance.Alive()?.LevelOf(part) ?? 0)];
 
     /// <summary>Number of the newest request. An older request stops when it sees that this has changed.</summary>
     [Runtime]
     int requestNumber;
 
+    /// <summary>The car whose levels were loaded last. Cleared before a request, which may fail.</summary>
     [Runtime]
     string levelsCarId = "";
 
@@ -80,15 +80,11 @@ public sealed partial class UpgradeManager : Component
 
     void SavedUpgradeDatas(string carItemID, Guid matchId, uint netID, SceneObject car)
     {
-        if (!car || TitleDataManager.Instance.Alive() is not { } save)
+        if (!car)
             return;
-        int[] levels = [.. UpgradePart.All.Select(save.LevelOf)];
         if (netID == 0)
-        {
-            Levels = levels;
             levelsCarId = carItemID;
-        }
-        Apply(carItemID, levels, car);
+        Apply(carItemID, Levels, car); // While this event is raised, these are the levels of its car.
     }
 
     /// <summary>

@@ -128,4 +128,60 @@ public sealed class PaintShopTests
         Assert.True(game.Until(() => Paints().SequenceEqual(bare), 30f));
         ServiceClient.Current.IsCutOff = false;
     }
+
+    /// <summary>Cars of a match may still be loading their looks while the player is already in the shop.</summary>
+    [Fact]
+    public void Cars_of_rivals_and_friends_never_change_what_the_player_has_stored()
+    {
+        var service = Directory.CreateTempSubdirectory("paint-shop-").FullName;
+        string friend;
+        using (var game = new SignInGame(Directory.CreateTempSubdirectory("paint-shop-").FullName, serviceFolder: service))
+        {
+            Store(game, OtherPaint, "5");
+            friend = ServiceClient.Current.Session!.PlayFabId;
+        }
+        using (var game = new SignInGame(Directory.CreateTempSubdirectory("paint-shop-").FullName, serviceFolder: service))
+        {
+            Store(game, Paint, "3");
+            var own = Paints();
+            game.Click("CUSTOMIZE");
+            var (save, match, seen) = (TitleDataManager.Instance!, Guid.NewGuid(), new List<string>());
+            var car = CarManager.Instance!.SpawnGamePlayBotCar("car16", new(0f, 0f, 30f), System.Numerics.Quaternion.Identity)!;
+            Action<string, Guid, uint> notePaint = (_, _, _) => seen.Add(save.currentBodyColor);
+            Action<string, Guid, uint, SceneObject> noteLevel = (_, _, _, _) => seen.Add(save.currentENGLVL);
+            Events.Common.SavedBodyColor += notePaint;
+            Events.Common.SavedUpgradeDatas += noteLevel;
+            try
+            {
+                _ = save.BOTSOnSuccessCustomizeDatas("", "car2", match, 7, 3);
+                _ = save.BOTSOnSuccessCustomizeDatas("", "car16", match, 8, 4);
+                save.GetAllOnlineCustomizeData(friend, "car16", match, 9);
+                save.GetAllOnlineUpgradeData(friend, "car16", match, 9, car);
+                Assert.True(game.Until(() => save.titleDataCompleted, 5f));
+            }
+            finally
+            {
+                Events.Common.SavedBodyColor -= notePaint;
+                Events.Common.SavedUpgradeDatas -= noteLevel;
+            }
+            Assert.Equal(["bd_clr_3_car2", "bd_clr_4_car16", OtherPaint, "5"], seen);
+
+            Assert.Equal((Paint, "3"), (save.currentBodyColor, save.currentENGLVL));
+            game.Click("RIMS");
+            game.Seconds(0.5f);
+            game.Click("PAINT");
+            game.Seconds(0.5f);
+            Assert.Equal(Paint, CustomizePanel.Instance!.customizePrefabList.Single(row => row.selectedImage.ActiveSelf).Item.ItemID);
+            Assert.Equal(own, Paints());
+        }
+
+        static void Store(SignInGame game, string paint, string level)
+        {
+            Assert.True(game.Until(() => game.IsGarageReady, 20f));
+            NimboModule.Get<NimboItemsModule>().GrantItems([paint], null); // Other players only see items that the player owns.
+            Events.Common.SaveBodyColor.Call("car16", paint, Guid.Empty, 0);
+            Events.Common.SaveENG.Call("car16", level, Guid.Empty, 0);
+            game.Seconds(1f);
+        }
+    }
 }

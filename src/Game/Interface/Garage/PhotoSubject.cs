@@ -77,10 +77,7 @@ sealed record PhotoSubject(
     {
         var car = item.Split('_')[^1];
         var items = NimboModule.Get<NimboItemsModule>();
-        var paint =
-            TitleDataManager.Instance.Alive()?.currentBodyColor is { } stored && stored.EndsWith("_" + car, StringComparison.Ordinal)
-                ? stored
-                : CarLook.BodyColor.FirstItemOf(car);
+        var paint = TitleDataManager.Instance.Alive()?.StoredItem(CarLook.BodyColor, car) ?? CarLook.BodyColor.FirstItemOf(car);
         return new(item + paint, Part, Prepare, Place, model =>
             ViewOf(items.GetFromCache(item)?.Category, model.GetComponent<CarModel>()!)
         );
