@@ -279,4 +279,17 @@ public sealed class RewardsTests : IDisposable
         Assert.True(game.Until(() => game.CanClick("act"), 2f));
         game.Seconds(2f);
     }
+
+    [Fact]
+    public void A_reward_replaces_one_whose_cards_are_still_appearing()
+    {
+        var page = GamePlayUIManager.Instance!.genericRewardPanel!;
+        page.Show();
+        page.InitStorePrefab("CR", 2000);
+        game.Seconds(0.5f);
+        Assert.InRange(SceneObject.FindAll<RewardCard>().Count(), 2, 10);
+        page.InitStorePrefab("GD", 3);
+        game.Seconds(2f);
+        Assert.Equal(["x3"], SceneObject.FindAll<RewardCard>().Select(static card => card.countText.Text));
+    }
 }

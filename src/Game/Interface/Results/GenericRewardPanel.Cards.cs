@@ -46,6 +46,13 @@ public sealed partial class GenericRewardPanel
     [Authored]
     public Confetti confetti = null!;
 
+    /// <summary>
+    /// Contains the cards, and owns every wait of this page. It's destroyed when the page closes or opens again, so that methods that are
+    /// still waiting never continue.
+    /// </summary>
+    [Runtime]
+    RectTransform cards = null!;
+
     [Runtime]
     readonly List<RewardCard> genericRewardPrefabList = [];
 
@@ -65,21 +72,21 @@ public sealed partial class GenericRewardPanel
     [Runtime]
     bool isComplete;
 
-    void ClearCards()
+    /// <summary>Removes the cards, and ends every wait.</summary>
+    void RemoveCards()
     {
-        foreach (var card in genericRewardPrefabList)
-            Destroy(card.SceneObject);
+        if (cards)
+            Destroy(cards.SceneObject);
         genericRewardPrefabList.Clear();
+        earned = null;
+        bonusIndex = NoBonus;
     }
 
     async Task ShowEarned()
     {
-        var own = opening;
         if (GamePlayManager.Instance.Alive() is not { Earned: { } pay } drive)
             return;
-        await Delay.Until(() => pay.Answer is not null || pay.IsDelayed, PaymentTimeoutSeconds, this);
-        if (own != opening)
-            return;
+        await Delay.Until(() => pay.Answer is not null || pay.IsDelayed, PaymentTimeoutSeconds, cards);
         // If a tutorial lesson continues from this page, the bonus is shown here, too.
         var hasOwnPage = drive.HasBonus && !(race && NextLesson is not null);
         earned = pay;
@@ -88,12 +95,10 @@ public sealed partial class GenericRewardPanel
         var isPaid = pay.IsTold; // Checked now: if the payment arrives later, ShowLatePay shows the new level.
         var columns = pay.Sums.Count - (hasOwnPage ? 1 : 0);
         FitCards(columns, 0f);
-        for (var i = 0; i < columns && own == opening; i++)
+        for (var i = 0; i < columns; i++)
             await ShowStack(pay.Sums[i], i, columns);
-        if (own == opening && isPaid)
+        if (isPaid)
             await ShowNewLevel(pay);
-        if (own != opening)
-            return;
         isComplete = true;
         AddWonCar(pay.Things);
     }
@@ -111,8 +116,7 @@ public sealed partial class GenericRewardPanel
         if (taken != earned || taken.IsTold)
             return;
         ShowPaymentState();
-        var own = opening;
-        if (!await Delay.Until(() => isComplete || own != opening, MaxStackingSeconds, this) || own != opening)
+        if (!await Delay.Until(() => isComplete, MaxStackingSeconds, cards))
             return;
         for (var i = 0; i < genericRewardPrefabList.Count; i++)
             genericRewardPrefabList[i].Show(taken.Sums[firstShown + i]);
@@ -128,27 +132,25 @@ public sealed partial class GenericRewardPanel
     {
         if (pay.Answer?.Level is not { NewLevelReached: true } reached)
             return;
-        var own = opening;
         var columns = genericRewardPrefabList.Count + 1;
         FitCards(columns, FitSeconds);
         for (var i = 0; i < genericRewardPrefabList.Count; i++)
             genericRewardPrefabList[i].SlideTo(PositionOf(i, columns));
-        var card = RewardCard.Add(root);
+        var card = RewardCard.Add(cards);
         card.ShowLevel(reached.CurrentLevel, RewardObjects.Combine([reached.NewLevelReward]));
         card.FlyUp(PositionOf(columns - 1, columns), fades: true);
         genericRewardPrefabList.Add(card);
         Events.Sound.CardSound.Call();
-        await Delay.Milliseconds(LandingPause, this);
-        if (own == opening)
-            confetti.Throw();
+        await Delay.Milliseconds(LandingPause, cards);
+        confetti.Throw();
     }
 
     /// <summary>Makes the cards smaller if they don't fit next to each other.</summary>
     void FitCards(int columns, float seconds)
     {
         var needed = columns * (RewardCard.Width + CardGap) - CardGap;
-        var (from, to) = (root.LocalScale.X, MathF.Min(1f, (stage.Size.X - 2f * CardsMargin) / needed));
-        Tween.Progress(seconds, share => root.LocalScale = new(from + (to - from) * share)).Ease(Easings.OutQuad).Unscaled().For(root);
+        var (from, to) = (cards.LocalScale.X, MathF.Min(1f, (stage.Size.X - 2f * CardsMargin) / needed));
+        Tween.Progress(seconds, share => cards.LocalScale = new(from + (to - from) * share)).Ease(Easings.OutQuad).Unscaled().For(cards);
     }
 
     static float PositionOf(int column, int columns) => (column - (columns - 1) * 0.5f) * (RewardCard.Width + CardGap);
@@ -165,11 +167,11 @@ public sealed partial class GenericRewardPanel
     /// <summary>Shows a reward as a stack in its own column: the cards fly up one after another.</summary>
     async Task ShowStack(EarnedThing row, int column, int columns)
     {
-        var (own, step, first) = (opening, StepOf(row.Count), genericRewardPrefabList.Count);
+        var (step, first) = (StepOf(row.Count), genericRewardPrefabList.Count);
         var pause = Math.Min(MaxCardPause, MaxStackTime / Math.Max(1, row.Count / step));
         for (var i = 0; i < row.Count; i += step)
         {
-            var card = RewardCard.Add(root);
+            var card = RewardCard.Add(cards);
             card.Show(
                 new()
                 {
@@ -181,12 +183,10 @@ public sealed partial class GenericRewardPanel
             card.FlyUp(PositionOf(column, columns), fades: i == 0);
             genericRewardPrefabList.Add(card);
             Events.Sound.CardSound.Call();
-            await Delay.Milliseconds(pause, this);
-            if (own != opening)
-                return;
+            await Delay.Milliseconds(pause, cards);
         }
-        await Delay.Milliseconds(LandingPause, this);
-        if (own != opening || genericRewardPrefabList.Count == first)
+        await Delay.Milliseconds(LandingPause, cards);
+        if (genericRewardPrefabList.Count == first)
             return;
         foreach (var card in genericRewardPrefabList[first..^1])
             Destroy(card.SceneObject);

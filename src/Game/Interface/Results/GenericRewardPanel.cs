@@ -27,10 +27,6 @@ public sealed partial class GenericRewardPanel : UISubPanel
     [Runtime]
     public bool story;
 
-    /// <summary>Increases each time the page opens. Code that is still waiting for an earlier opening then gives up.</summary>
-    [Runtime]
-    int opening;
-
     /// <summary>Whether the player can continue.</summary>
     public bool CanContinue =>
         _raceGenericPanel.Alive()?.IsActiveAndEnabled == true
@@ -56,17 +52,12 @@ public sealed partial class GenericRewardPanel : UISubPanel
     public async void InitRace()
     {
         Open(isRace: true, isStory: false);
-        var own = opening;
         await ShowEarned();
-        if (own != opening)
-            return;
         if (NextLesson is { } lesson)
         {
             Events.UITutorial.ShowTutorial.Call(lesson);
             // The lesson leads on to the next page, unless the player skips the tutorial.
-            await Delay.Until(() => own != opening || NextLesson is null, float.PositiveInfinity, this);
-            if (own != opening)
-                return;
+            await Delay.Until(static () => NextLesson is null, float.PositiveInfinity, cards);
         }
         ShowNextPage();
         if (_raceGenericPanel)
@@ -80,10 +71,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
     public async void InitStory()
     {
         Open(isRace: false, isStory: GamePlayManager.Mode == GamePlayManager.GameModeEnum.story);
-        var own = opening;
         await ShowEarned();
-        if (own != opening)
-            return;
         if (story && _storyGenericPanel)
         {
             ShowNextPage();
@@ -97,7 +85,6 @@ public sealed partial class GenericRewardPanel : UISubPanel
     public async void InitCalendar()
     {
         Open(isRace: false, isStory: false);
-        var own = opening;
         if (CalendarWindow.Instance.Alive() is { } calendar)
         {
             EarnedThing row;
@@ -107,7 +94,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
                 row = Row(calendar.rewardItem, int.TryParse(calendar.rewardItemCount, out var count) ? count : 1);
             await ShowStack(row, 0, 1);
         }
-        if (own == opening && _continuePanel)
+        if (_continuePanel)
             _continuePanel.Open();
     }
 
@@ -124,17 +111,14 @@ public sealed partial class GenericRewardPanel : UISubPanel
 
     void Open(bool isRace, bool isStory)
     {
-        opening++;
+        RemoveCards();
+        cards = Kit.Area(root, "Stacks").Filling();
         race = isRace;
         story = isStory;
-        earned = null;
-        bonusIndex = NoBonus;
         firstShown = 0;
         isComplete = false;
         stage.AnchorMax = stage.AnchorMax with { X = isRace ? WidthBesideCar : 1f };
-        root.LocalScale = System.Numerics.Vector3.One;
         ShowPaymentState();
-        ClearCards();
         HideParts();
         var isAfterDrive = GamePlayUIManager.Instance is { IsDestroyed: false, gameStarted: true };
         Canvas.Of(Transform)!.SortingOrder = isAfterDrive ? OrderAfterDrive : OrderInLobby;
@@ -168,16 +152,16 @@ public sealed partial class GenericRewardPanel : UISubPanel
 
     async void ShowBonusPage()
     {
-        var (own, row) = (opening, earned!.Sums[bonusIndex]);
+        var row = earned!.Sums[bonusIndex];
         firstShown = bonusIndex;
         bonusIndex = NoBonus;
         isComplete = false;
         leaderBoardButton.SceneObject.SetActive(false); // It leads to the next page, and a double click must not skip the bonus.
-        ClearCards();
+        foreach (var card in genericRewardPrefabList)
+            Destroy(card.SceneObject);
+        genericRewardPrefabList.Clear();
         AddWonCar([row]);
         await ShowStack(row, 0, 1);
-        if (own != opening)
-            return;
         isComplete = true;
         ShowNextPage();
     }
@@ -188,9 +172,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
     public override void Hide()
     {
         base.Hide();
-        earned = null;
-        bonusIndex = NoBonus;
-        opening++;
+        RemoveCards();
     }
 
     public void HomeButtonClicked()
