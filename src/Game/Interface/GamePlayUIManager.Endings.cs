@@ -4,7 +4,7 @@ public sealed partial class GamePlayUIManager
 {
     const float ResultAfterSeconds = 0.5f;
     const float RewardAfterSeconds = 7f;
-    const float ParkingEndSeconds = 5f;
+    const float BannerSeconds = 5f;
     const float MissionFadeSeconds = 0.8f;
 
     /// <summary>Whether the end of the mission or parking stage has already been handled.</summary>
@@ -104,7 +104,7 @@ public sealed partial class GamePlayUIManager
             raceLeaderBoardPanel.Init();
     }
 
-    /// <summary>Handles the end of a mission or of a parking stage. Both use the same overlay.</summary>
+    /// <summary>Shows the result of a mission or a parking stage on a banner, and then the next page.</summary>
     void MissionCompleted(bool win)
     {
         if (onceParkFinish)
@@ -116,35 +116,46 @@ public sealed partial class GamePlayUIManager
             storyMissionPanel.ShowWithFadeDelay(MissionFadeSeconds, 1f + quiet);
             storyMissionPanel.Init(win);
         }
+        OpenPageAfterBanner(BannerSeconds + quiet, win);
         if (win)
             GamePlayManager.Instance.Alive()?.PayMission();
         if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.story)
-            EndMission(win);
-        if (GamePlayManager.Mode != GamePlayManager.GameModeEnum.parking || ParkModeManager.Instance.Alive() is not { } parking)
-            return;
-        if (ResetManager.Instance.Alive() is { } reset)
         {
-            reset.resetStory = false;
-            reset.west = false;
-            reset.rifle = false;
+            HideAllGameUI();
+            StoryModeManager.Instance.Alive()?.SaveOutcome(win);
         }
-        Events.Analytics.ParkCompleted.Call(parking.parkIndex, parking.parkDifficult, win);
-        if (!win)
-            return;
-        var level = parking.parkPrefab;
-        // Don't open the page if the player has already left the stage.
-        CallAfter(ParkingEndSeconds, () =>
+        else if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.parking)
+            ParkModeManager.Instance.Alive()?.ReportOutcome(win);
+    }
+
+    /// <summary>The current mission or parking stage; null once the player has left it.</summary>
+    static Component? Played =>
+        GamePlayManager.Mode switch
         {
-            if (level && level == parking.parkPrefab)
-                ShowReward();
-        });
+            GamePlayManager.GameModeEnum.story => StoryModeManager.Instance.Alive()?.storyObjectPrefab,
+            GamePlayManager.GameModeEnum.parking => ParkModeManager.Instance.Alive()?.parkPrefab,
+            _ => null,
+        };
+
+    async void OpenPageAfterBanner(float seconds, bool win)
+    {
+        var played = Played;
+        await Delay.Milliseconds((int)(seconds * 1000f), this);
+        if (!played || played != Played)
+            return; // The player has left, and may have started again.
+        if (storyMissionPanel)
+            storyMissionPanel.Hide();
+        if (win)
+            ShowReward();
+        else if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.parking)
+            ShowParkingFailed();
+        else
+            ShowMissionFailed();
     }
 
     /// <summary>Shows the reward. In parking, its button leads on to the last page of the stage.</summary>
     void ShowReward()
     {
-        if (storyMissionPanel)
-            storyMissionPanel.Hide();
         if (carDrivePanel)
             carDrivePanel.Hide();
         if (!genericRewardPanel)
@@ -154,30 +165,16 @@ public sealed partial class GamePlayUIManager
         genericRewardPanel.InitStory();
     }
 
-    void EndMission(bool win)
+    void ShowParkingFailed()
     {
-        HideAllGameUI();
-        if (StoryModeManager.Instance.Alive() is not { } stories)
+        if (!parkLastPanel)
             return;
-        var played = stories.storyObjectPrefab;
-        // Don't open the page if the player has already left the mission or started it again.
-        CallAfter(ParkingEndSeconds + StoryModeManager.QuietAfter(win), () =>
-        {
-            if (played && played == stories.storyObjectPrefab)
-                ShowMissionEnd(win);
-        });
-        stories.SaveOutcome(win);
+        parkLastPanel.Show();
+        parkLastPanel.Init(false);
     }
 
-    void ShowMissionEnd(bool win)
+    void ShowMissionFailed()
     {
-        if (win)
-        {
-            ShowReward();
-            return;
-        }
-        if (storyMissionPanel)
-            storyMissionPanel.Hide();
         if (!missionFailedLastPanel)
             return;
         missionFailedLastPanel.Init();

@@ -171,9 +171,6 @@ public sealed partial class GamePlayUIManager
     /// <summary>Hides the lobby behind the loading page.</summary>
     public void LeaveLobby()
     {
-        onceParkFinish = false;
-        if (storyMissionPanel)
-            storyMissionPanel.once = false;
         if (topPanel)
             topPanel.Hide();
         if (selectModePanel)
@@ -207,6 +204,8 @@ public sealed partial class GamePlayUIManager
     void ReturnToGaragePage()
     {
         onceParkFinish = false;
+        if (storyMissionPanel)
+            storyMissionPanel.Hide();
         HideAllGameUI();
         if (characterGpPanel)
             characterGpPanel.Hide();

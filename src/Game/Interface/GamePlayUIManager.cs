@@ -93,11 +93,4 @@ public sealed partial class GamePlayUIManager : Component
         if (popupPanel)
             popupPanel.Hide();
     }
-
-    /// <summary>Makes the call after a delay, unless this component is gone by then.</summary>
-    async void CallAfter(float seconds, Action call)
-    {
-        await Delay.Milliseconds((int)(seconds * 1000f), this);
-        call();
-    }
 }

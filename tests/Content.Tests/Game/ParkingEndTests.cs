@@ -71,6 +71,33 @@ public sealed class ParkingEndTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>The server may go away while the result is shown.</summary>
+    [Fact]
+    public void Nothing_of_a_stage_that_was_left_reaches_the_next_one()
+    {
+        var folder = Directory.CreateTempSubdirectory("parking-left-").FullName;
+        using (var game = new SignInGame(folder))
+        {
+            Assert.True(game.Until(() => game.IsGarageReady, 10f));
+            Events.UILobby.CareerStoryParkingEnter.Call();
+            AwaitStart(game);
+            Events.UIGamePlay.StoryMissionCompleted.Call(true);
+            game.Seconds(2f);
+            var banner = GamePlayUIManager.Instance!.storyMissionPanel!;
+            Assert.True(banner.IsVisible);
+            EnvironmentManager.Instance!.LoadGarage();
+            Assert.True(game.Until(() => game.IsGarageReady, 20f));
+            Assert.False(banner.IsVisible);
+
+            Events.UILobby.CareerStoryParkingEnter.Call();
+            AwaitStart(game);
+            game.Seconds(5f);
+            Assert.True(ParkModeManager.Instance!.carGo!.Enabled);
+            Assert.False(game.CanClick("Continue"));
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
     static int Cash => CurrencyPanel.Instance!.GetCurrency("CR");
     static ParkLastPanel ParkEnd => GamePlayUIManager.Instance!.parkLastPanel!;
 

@@ -106,16 +106,6 @@ public sealed partial class ParkLastPanel : UISubPanel
 
     // ---- Leaving ----
 
-    void Leave()
-    {
-        SetButtons(false);
-        if (GamePlayUIManager.Instance.Alive() is not { } pages)
-            return;
-        pages.onceParkFinish = false;
-        if (pages.storyMissionPanel)
-            pages.storyMissionPanel.Hide();
-    }
-
     void SetButtons(bool on)
     {
         foreach (
@@ -135,14 +125,14 @@ public sealed partial class ParkLastPanel : UISubPanel
 
     void Enter(int further)
     {
-        Leave();
+        SetButtons(false);
         if (EnvironmentManager.Instance)
             EnvironmentManager.Instance.NextPark(Levels.parkIndex + further);
     }
 
     void GoHome()
     {
-        Leave();
+        SetButtons(false);
         if (EnvironmentManager.Instance)
             EnvironmentManager.Instance.LoadGarage();
     }

@@ -1,13 +1,8 @@
 namespace ZarnStudios;
 
-/// <summary>A banner with the result of a story mission or a parking stage. After a failed parking stage, it opens the end page.</summary>
+/// <summary>A banner with the result of a story mission or a parking stage.</summary>
 public sealed class StoryMissionPanel : UISubPanel
 {
-    const int HoldMilliseconds = 5000;
-
-    /// <summary>Damping that stops the car once the player no longer drives it.</summary>
-    const float StopDamping = 20f;
-
     /// <summary>Width of the time's text. It leaves room for the reason why a mission failed, which is shown instead of the time.</summary>
     const float ReasonWidth = 900f;
 
@@ -37,7 +32,7 @@ public sealed class StoryMissionPanel : UISubPanel
     [Authored]
     public RectTransform Band = null!;
 
-    /// <summary>Set when a result is shown, so it isn't shown twice.</summary>
+    /// <summary>True while a result is shown. Another one can't replace it.</summary>
     [Runtime]
     public bool once;
 
@@ -50,7 +45,9 @@ public sealed class StoryMissionPanel : UISubPanel
         if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.parking && ParkModeManager.Instance.Alive() is { } levels)
         {
             MoveTo(ParkingHeight);
-            ShowParking(levels, win);
+            ResultText.Say(win ? Won : Lost);
+            LevelText.Say("STAGE {0}", levels.parkIndex + 1);
+            TimeText.Text = RaceModeManager.FormatTime(levels.totalTime);
         }
         else if (StoryModeManager.Instance.Alive() is { } stories)
         {
@@ -70,33 +67,10 @@ public sealed class StoryMissionPanel : UISubPanel
         Band.AnchorMax = new(1f, height);
     }
 
-    async void ShowParking(ParkModeManager levels, bool win)
+    public override void Hide()
     {
-        ResultText.Say(win ? Won : Lost);
-        LevelText.Say("STAGE {0}", levels.parkIndex + 1);
-        TimeText.Text = RaceModeManager.FormatTime(levels.totalTime);
-        if (!win)
-            Stop(levels);
-        var level = levels.parkPrefab;
-        await Delay.Milliseconds(HoldMilliseconds, this);
-        if (win)
-            Stop(levels);
+        base.Hide();
         once = false;
-        // By now, the player may have left.
-        if (win || !level || level != levels.parkPrefab || GamePlayUIManager.Instance.Alive()?.parkLastPanel.Alive() is not { } end)
-            return;
-        SceneObject.SetActive(false);
-        end.Show();
-        end.Init(false);
-    }
-
-    static void Stop(ParkModeManager levels)
-    {
-        if (!levels.carGo)
-            return;
-        levels.carGo.Enabled = false;
-        if (levels.carGo.Rigidbody is { } body)
-            body.LinearDamping = StopDamping;
     }
 
     public static StoryMissionPanel Add(Component canvas)

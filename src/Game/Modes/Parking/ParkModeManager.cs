@@ -16,6 +16,9 @@ public sealed class ParkModeManager : Component
     /// </summary>
     const float OneCrash = 0.5f;
 
+    /// <summary>Linear damping that stops the car at the end of a level.</summary>
+    const float StopDamping = 20f;
+
     public static ParkModeManager? Instance;
 
     /// <summary>Remaining time, in seconds.</summary>
@@ -145,7 +148,20 @@ public sealed class ParkModeManager : Component
         Events.UIGamePlay.StoryMissionCompleted.Call(win);
     }
 
-    void StoryMissionCompleted(bool win) => started = false;
+    void StoryMissionCompleted(bool win)
+    {
+        started = false;
+        if (IsParking && carGo)
+            StoryModeManager.StopCar(carGo, StopDamping);
+    }
+
+    /// <summary>Reports the outcome to analytics, and forgets the mission that the player could have repeated.</summary>
+    public void ReportOutcome(bool won)
+    {
+        if (ResetManager.Instance)
+            ResetManager.Instance.ForgetMissions();
+        Events.Analytics.ParkCompleted.Call(parkIndex, parkDifficult, won);
+    }
 
     /// <summary>Ends the level as won, and unlocks the next one.</summary>
     internal void Win(Vehicle car)
