@@ -31,6 +31,7 @@ public class PictureTests
             .Select(e => $"{e.What}: {At(e.X, e.Y).ToHex()} instead of {e.Color}");
         Assert.True(!wrong.Any(), $"{string.Join("; ", wrong)}. The picture is in {folder}");
         Assert.True(At(370, 144).R > 0.6f, $"The solid half of the cut-out is missing. The picture is in {folder}");
+        Assert.True(At(20, 360).G > 0.5f, $"The wall right in front of the camera must stay solid. The picture is in {folder}");
         Assert.True(
             At(635, 540).G < At(560, 540).G * 0.7f && At(560, 540).G > 0.6f,
             $"The plate must throw its shadow to the right. The picture is in {folder}"

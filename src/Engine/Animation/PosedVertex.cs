@@ -13,5 +13,7 @@ public struct PosedVertex
     public sbyte NormalX;
     public sbyte NormalY;
     public sbyte NormalZ;
-    public sbyte Unused;
+
+    /// <summary>127 if the vertex is one of the <see cref="Mesh.Passable"/> ones, otherwise 0.</summary>
+    public sbyte Passable;
 }

@@ -22,6 +22,12 @@ public sealed class Camera : Component
 
     public int LayerMask { get; set; } = Layers.AllButMap;
 
+    /// <summary>
+    /// Distance to the character or car that the camera follows, in meters. Anything <see cref="Mesh.Passable"/> that is much closer fades
+    /// out. 0 for a camera that follows nothing.
+    /// </summary>
+    public float FollowDistance { get; set; }
+
     /// <summary>Texture to draw into instead of the window.</summary>
     public RenderTexture? Target { get; set; }
 

@@ -19,6 +19,25 @@ public sealed class Mesh : EngineObject
     /// <summary>Multipliers for the material's color. One for each vertex, or none.</summary>
     public Color[] Colors { get; set; } = [];
 
+    /// <summary>
+    /// Whether each vertex belongs to something that a camera can get into, such as leaves. It fades out right in front of the camera. One
+    /// for each vertex, or none if the whole mesh is solid. Null, the default, also means solid.
+    /// </summary>
+    public bool[]? Passable
+    {
+        get;
+        set
+        {
+            field = value;
+            PassableAreas = AreaOf(Vertices, value ?? []);
+        }
+    }
+
+    /// <summary>Boxes that contain all passable vertices.</summary>
+    public Bounds[] PassableAreas { get; internal set; } = [];
+
+    public bool IsPassable(int vertex) => Passable is { } all && vertex < all.Length && all[vertex];
+
     /// <summary>Three indices for each triangle, by material slot.</summary>
     public int[][] Submeshes { get; set; } = [];
 
@@ -42,6 +61,12 @@ public sealed class Mesh : EngineObject
     public IDisposable? Uploaded { get; set; }
 
     public int TriangleCount => Submeshes.Sum(s => s.Length) / 3;
+
+    static Bounds[] AreaOf(Vector3[] vertices, bool[] isIncluded)
+    {
+        Vector3[] included = [.. vertices.Where((_, i) => i < isIncluded.Length && isIncluded[i])];
+        return included.Length == 0 ? [] : [Bounds.FromMinMax(included.Aggregate(Vector3.Min), included.Aggregate(Vector3.Max))];
+    }
 
     public void Changed()
     {

@@ -111,6 +111,7 @@ public partial class VehicleFollower
             var at = camera.Transform;
             at.LocalPosition = Utility.Lerp(at.LocalPosition, offset, weight);
             StayAboveGround(at);
+            camera.FollowDistance = Current.isPivotCamera ? 0f : Vector3.Distance(at.Position, lookPoint);
         }
     }
 

@@ -148,6 +148,7 @@ sealed class CardMesh : IDisposable
             NormalX = (sbyte)normal.X,
             NormalY = (sbyte)normal.Y,
             NormalZ = (sbyte)normal.Z,
+            Passable = mesh.IsPassable(index) ? sbyte.MaxValue : (sbyte)0,
         };
     }
 

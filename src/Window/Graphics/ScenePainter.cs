@@ -196,7 +196,7 @@ sealed class ScenePainter
             surfaces.DrawSolid(view);
             Rlgl.SetCullFace(Back);
         }
-        surfaces.Begin(view.Poses, viewProjection, view.Eye, light, lights);
+        surfaces.Begin(view.Poses, viewProjection, view.Eye, light, lights, view.FadeDistance);
         surfaces.DrawSolid(view);
         if (camera.Background == CameraBackground.Sky)
             sky.Draw(camera, light);

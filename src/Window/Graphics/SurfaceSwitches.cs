@@ -30,6 +30,9 @@ enum SurfaceSwitches
     /// Effects for the highest graphics quality: soft shadows, leaves that move in the wind, and marks for <see cref="PostProcessing"/>.
     /// </summary>
     Rich = 1024,
+
+    /// <summary>Fades out parts that are <see cref="Mesh.Passable"/> and too close to the camera.</summary>
+    Fading = 2048,
 }
 
 static class SurfaceSwitchesOfMaterials

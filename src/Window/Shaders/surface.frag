@@ -1,5 +1,9 @@
 in vec3 place;
 in vec4 base;
+#ifdef FADING
+in float passable;
+uniform float fadeDistance;
+#endif
 #ifdef MATT
 in vec3 skyShare;
 in vec3 sunShare;
@@ -142,6 +146,14 @@ vec3 surroundings(vec3 ray, float roughness)
 
 void main()
 {
+    vec3 toEye = eye - place;
+    float range = length(toEye);
+#ifdef FADING
+    // Leave out more and more pixels in an even pattern, so that nothing has to be sorted.
+    const float GONE = 0.6;
+    float pattern = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
+    if (range < fadeDistance * mix(GONE, 1.0, pattern) * passable) discard;
+#endif
     vec4 own = base;
     vec3 shine = emission;
 #ifdef TEXTURED
@@ -165,8 +177,6 @@ void main()
     own.a = markOf(light, 0.9);
 #endif
 #else
-    vec3 toEye = eye - place;
-    float range = length(toEye);
 #ifdef SHADOW
     float lit = sunlit();
 #else

@@ -16,6 +16,9 @@ out vec3 shadowPoint;
 #endif
 
 out vec3 place;
+#ifdef FADING
+out float passable;
+#endif
 out vec4 base;
 #ifdef MATT
 uniform vec3 ambient;
@@ -48,6 +51,9 @@ void main()
     world.xyz += blown(world.xyz);
 #endif
     place = world.xyz;
+#ifdef FADING
+    passable = normal.w;
+#endif
     // Divide by the squared scale, so that uneven scaling doesn't distort the normals.
     vec3 outwards = poseX.xyz * (normal.x / dot(poseX.xyz, poseX.xyz)) + poseY.xyz * (normal.y / dot(poseY.xyz, poseY.xyz)) + poseZ.xyz * (normal.z / dot(poseZ.xyz, poseZ.xyz));
     base = surfaceColor * vec4(color.rgb * color.rgb, color.a);

@@ -102,12 +102,11 @@ public static class GoodsLine
             far.Block(new(0f, (CityLand.Quay - Height) / 2f - 0.6f, 0f), new(2f * HalfWidth, Height - CityLand.Quay + 0.8f, WagonDistance));
         }
         near.Place = far.Place = Matrix4x4.Identity;
-        var model = SceneryModel.From("Viaduct", near) with
-        {
-            DetailDistance = 240f,
-            SimplifiedModel = SceneryModel.From("Viaduct from afar", far),
-        };
-        model.Place(root, origin).AddComponent<MeshCollider>(c => c.Mesh = model.Mesh);
+        var model = SceneryModel.From("Viaduct", near);
+        (model with { Shape = model.Mesh, DetailDistance = 240f, SimplifiedModel = SceneryModel.From("Viaduct from afar", far) }).Place(
+            root,
+            origin
+        );
     }
 
     /// <summary>Adds an arch that was walled up long ago, and the rails above it.</summary>

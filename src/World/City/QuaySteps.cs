@@ -122,11 +122,10 @@ public sealed class QuaySteps
         foreach (var builder in (MeshBuilder[])[seen, touched])
             AddEnds(builder);
         var plain = SceneryModel.From("Quay from afar", touched);
-        var model = SceneryModel.From("Quay", seen) with { DetailDistance = 130f, SimplifiedModel = plain };
+        var model = SceneryModel.From("Quay", seen) with { Shape = plain.Mesh, DetailDistance = 130f, SimplifiedModel = plain };
         foreach (var quay in All)
         {
             var placed = model.Place(root, new(quay.middle.X, CityLand.Quay, quay.middle.Y), quay.Heading);
-            placed.AddComponent<MeshCollider>(c => c.Mesh = plain.Mesh);
             placed.SetGround(Ground.Concrete);
         }
     }

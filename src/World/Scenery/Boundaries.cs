@@ -30,8 +30,8 @@ public static class Boundaries
                     builder.Face(b + low, b + high, a + high, a + low);
                 }
             }
-            var fence = SceneryModel.From("Fence", builder).Place(parent, origin);
-            fence.AddComponent<MeshCollider>(c => c.Mesh = fence.GetComponent<MeshRenderer>()!.Mesh);
+            var fence = SceneryModel.From("Fence", builder);
+            (fence with { Shape = fence.Mesh }).Place(parent, origin);
         }
     }
 

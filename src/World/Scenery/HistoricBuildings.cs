@@ -100,7 +100,7 @@ public static class HistoricBuildings
         builder.Slot("Windows").Color = Color.White;
         foreach (var up in (float[])[12f, 18f, 23f])
             builder.Front(new(2f, up, -0.06f), 1f, 2f);
-        return SceneryModel.From("Castle", builder, new(new(0f, 6f, 0f), new(42f, 14f, 30f)));
+        return SceneryModel.From("Castle", builder, new(new(0f, 6f, 0f), new(43f, 14f, 31f)));
 
         void Battlements(Vector3 middle, float width, float depth)
         {

@@ -237,10 +237,12 @@ public static class ParkingGarage
     static void Solid(Transform parent, string name, Color color, params ReadOnlySpan<(Vector3 Middle, Vector3 Size)> boxes)
     {
         var builder = new MeshBuilder("Concrete") { Color = color };
+        List<Bounds> solids = [];
         foreach (var (middle, size) in boxes)
+        {
             builder.Box(middle, size);
-        var solid = SceneryModel.From(name, builder).Place(parent, Vector3.Zero);
-        foreach (var (middle, size) in boxes)
-            solid.AddComponent<BoxCollider>(b => (b.Center, b.Size) = (middle, size));
+            solids.Add(new(middle, size));
+        }
+        (SceneryModel.From(name, builder) with { Posts = solids }).Place(parent, Vector3.Zero);
     }
 }

@@ -17,6 +17,9 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
     /// <summary>Colliders of posts and the like. Unlike <see cref="Solid"/>, they don't keep the object off the streets.</summary>
     public IReadOnlyList<Bounds> Posts { get; init; } = [];
 
+    /// <summary>Collider with an exact shape, for ground and walls that boxes don't fit. Null for none.</summary>
+    public Mesh? Shape { get; init; }
+
     /// <summary>Boxes that the building fills completely, the main one first. Null if <see cref="Solid"/> is the only one.</summary>
     public IReadOnlyList<Bounds>? Bodies { get; init; }
 
@@ -59,6 +62,7 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
         var placed = new SceneObject(Name, parent);
         placed.Transform.SetPositionAndRotation(foot, Rotations.FromEuler(0f, heading, 0f));
         placed.Transform.LocalScale = new(scale);
+        Mesh.Passable ??= Shape is null ? PassableParts.Of(Mesh, Solid is { } body ? [body, .. Posts] : [.. Posts]) : [];
         foreach (var (model, from, to) in Levels)
             Show(model, from, to);
         if (StandsInRow)
@@ -67,6 +71,8 @@ public sealed record SceneryModel(string Name, Mesh Mesh, Material[] Materials)
             placed.AddComponent<BoxCollider>(b => (b.Center, b.Size) = (solid.Center, solid.Size));
         foreach (var post in Posts)
             placed.AddComponent<BoxCollider>(b => (b.Center, b.Size) = (post.Center, post.Size));
+        if (Shape is not null)
+            placed.AddComponent<MeshCollider>(c => c.Mesh = Shape);
         return placed;
 
         void Show(SceneryModel model, float from, float to) =>

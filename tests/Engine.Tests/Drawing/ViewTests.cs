@@ -41,6 +41,25 @@ public class ViewTests
         Assert.Equal([-2f, -1f, 0f, 1f, 2f], view.Poses.Slice(five.FirstPose, 5).ToArray().Select(p => p.Translation.X).Order());
     }
 
+    [Theory]
+    [InlineData(1f, 5f, true)]
+    [InlineData(3f, 5f, false)]
+    [InlineData(1f, 0f, false)]
+    public void Leaves_may_fade_out_if_they_are_much_closer_than_what_the_camera_follows(float distance, float followed, bool mayFade)
+    {
+        using var world = new PictureWorld();
+        var leaf = PictureWorld.Triangle();
+        leaf.Passable = [true, true, true];
+        world.Box(new(0, 0, distance), new Material("leaf"), leaf, isStatic: true);
+        world.Box(new(0, 0, distance), new Material("wall"), isStatic: true);
+        world.Camera.FollowDistance = followed;
+
+        var draws = world.Render().Solid.ToArray().ToDictionary(static draw => draw.Material.Name, static draw => draw.MayFade);
+
+        Assert.Equal(mayFade, draws["leaf"]);
+        Assert.False(draws["wall"]);
+    }
+
     [Fact]
     public void A_simple_mesh_casts_the_shadow_for_all_levels_of_detail()
     {

@@ -2,7 +2,8 @@ namespace ZarnEngine;
 
 /// <summary>
 /// One instanced draw call: a submesh in several of the <see cref="View.Poses"/>, lit by some of the <see cref="WorldPicture.Lights"/>.
-/// Where the sun's shadows don't reach, <c>MayBeShaded</c> is false and the shader doesn't read the shadow map.
+/// Where the sun's shadows don't reach, <c>MayBeShaded</c> is false and the shader doesn't read the shadow map. <c>MayFade</c> is true if
+/// part of it may be too close to the camera.
 /// </summary>
 public readonly record struct MeshDraw(
     Mesh Mesh,
@@ -11,7 +12,8 @@ public readonly record struct MeshDraw(
     int FirstPose,
     int PoseCount,
     uint Lights,
-    bool MayBeShaded
+    bool MayBeShaded,
+    bool MayFade = false
 )
 {
     public int TriangleCount => Mesh.Submeshes[Submesh].Length / 3 * PoseCount;

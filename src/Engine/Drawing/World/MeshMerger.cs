@@ -18,21 +18,30 @@ sealed class MeshMerger
     int vertexCount;
     int indexCount;
 
-    MeshMerger(int vertices, int indices) =>
+    MeshMerger(int vertices, int indices, bool hasPassable) =>
         merged = new()
         {
             Vertices = new Vector3[vertices],
             Normals = new Vector3[vertices],
             TextureCoordinates = new Vector2[vertices],
             Colors = new Color[vertices],
+            Passable = hasPassable ? new bool[vertices] : null,
             Submeshes = [new int[indices]],
         };
 
     public static Mesh Merge(List<Part> parts)
     {
-        var merger = new MeshMerger(parts.Sum(CountVertices), parts.Sum(static part => part.Mesh.Submeshes[part.Submesh].Length));
+        var merger = new MeshMerger(
+            parts.Sum(CountVertices),
+            parts.Sum(static part => part.Mesh.Submeshes[part.Submesh].Length),
+            parts.Exists(static part => part.Mesh.PassableAreas.Length > 0)
+        );
         foreach (var (mesh, submesh, pose) in parts)
             merger.Add(mesh, submesh, pose);
+        merger.merged.PassableAreas =
+        [
+            .. parts.SelectMany(static part => part.Mesh.PassableAreas.Select(area => area.Transformed(part.Pose))),
+        ];
         merger.merged.Changed();
         return merger.merged;
     }
@@ -76,6 +85,8 @@ sealed class MeshMerger
                 index < mesh.Normals.Length ? Vector3.Normalize(Vector3.TransformNormal(mesh.Normals[index], turned)) : Vector3.UnitY;
             merged.TextureCoordinates[vertexCount] = index < mesh.TextureCoordinates.Length ? mesh.TextureCoordinates[index] : default;
             merged.Colors[vertexCount] = index < mesh.Colors.Length ? mesh.Colors[index] : Color.White;
+            if (merged.Passable is { } passable)
+                passable[vertexCount] = mesh.IsPassable(index);
             return mergedIndices[index] = vertexCount++;
         }
     }

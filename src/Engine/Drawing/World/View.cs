@@ -12,6 +12,7 @@ public sealed class View
         public float Distance;
         public uint Lights;
         public bool MayBeShaded;
+        public bool MayFade;
     }
 
     /// <summary>
@@ -22,6 +23,14 @@ public sealed class View
 
     /// <summary>Share of an object's width that is added to its distance for the drawing order.</summary>
     const float WidthCounts = 0.4f;
+
+    /// <summary>Passable things start to fade out within this share of the distance to what the camera follows.</summary>
+    const float FadeShare = 0.45f;
+
+    /// <summary>
+    /// Bit of a key that separates the few objects that may fade from equal ones. Checking every pixel of a park's trees would be slow.
+    /// </summary>
+    const ulong SeparatelyDrawn = 1ul << 39;
 
     ulong[] keys = new ulong[256];
     Entry[] entries = new Entry[256];
@@ -39,6 +48,9 @@ public sealed class View
 
     public Matrix4x4 ViewProjection { get; private set; }
     public Vector3 Eye { get; private set; }
+
+    /// <summary>Distance from the camera, in meters, within which passable things start to fade out. 0 if nothing does.</summary>
+    public float FadeDistance { get; private set; }
 
     /// <summary>Mirrors the world at the camera's reflecting floor.</summary>
     public Matrix4x4? Mirror { get; private set; }
@@ -80,7 +92,7 @@ public sealed class View
         Matrix4x4? finer = null
     )
     {
-        Begin(viewProjection, center);
+        Begin(viewProjection, center, fadeDistance: 0f);
         var frustum = new Frustum(viewProjection);
         if ((which & Casters.Static) != 0)
             for (var region = 0; region < pieces.RegionCount; region++)
@@ -128,7 +140,7 @@ public sealed class View
         float reach
     )
     {
-        Begin(camera.View * camera.Projection, camera.Transform.Position);
+        Begin(camera.View * camera.Projection, camera.Transform.Position, camera.FollowDistance * FadeShare);
         var frustum = new Frustum(ViewProjection);
         Mirror = camera.MirrorFloor is { } floor ? Matrix4x4.CreateScale(1f, -1f, 1f, new(0f, floor, 0f)) : null;
         var mirrored = Mirror is { } mirror ? new Frustum(mirror * ViewProjection) : frustum;
@@ -195,10 +207,11 @@ public sealed class View
             : MathF.Tan(UsualFieldOfView / 2f * MathF.PI / 180f) / MathF.Tan(camera.FieldOfView / 2f * MathF.PI / 180f);
     }
 
-    void Begin(in Matrix4x4 viewProjection, Vector3 eye)
+    void Begin(in Matrix4x4 viewProjection, Vector3 eye, float fadeDistance)
     {
         ViewProjection = viewProjection;
         Eye = eye;
+        FadeDistance = fadeDistance;
         entryCount = solidCount = seeThroughCount = poseCount = 0;
     }
 
@@ -206,17 +219,32 @@ public sealed class View
     {
         piece.Skinned?.FollowBones();
         // Large objects, especially the ground, begin near but extend far. Draw what stands on them first, because it hides them.
-        var distance =
-            Vector3.Distance(piece.Bounds.ClosestPoint(Eye), Eye) + MathF.Max(piece.Bounds.Size.X, piece.Bounds.Size.Z) * WidthCounts;
+        var nearest = Vector3.Distance(piece.Bounds.ClosestPoint(Eye), Eye);
+        var distance = nearest + MathF.Max(piece.Bounds.Size.X, piece.Bounds.Size.Z) * WidthCounts;
+        var mayFade = nearest < FadeDistance && MayFade(piece);
         for (var part = 0; part < piece.Mesh.Submeshes.Length; part++)
         {
             if (piece.Mesh.Submeshes[part].Length == 0 || MaterialOf(piece, part) is not { } material)
                 continue;
             if (!material.Kind.IsSeeThrough())
-                AddSolid(piece, index, part, material, distance, lights, mayBeShaded);
+                AddSolid(piece, index, part, material, distance, lights, mayBeShaded, mayFade);
             else if (!onlySolid && !IsDark(material))
                 AddSeeThrough(new(new(piece.Mesh, part, material, AddPose(piece.Pose), 1, lights, mayBeShaded), default), piece.Bounds);
         }
+    }
+
+    /// <summary>Returns whether anything passable is too close. The ground stays solid even if another object has its collider.</summary>
+    bool MayFade(in Piece piece)
+    {
+        if (piece.LayerBit == 1 << Layers.Ground)
+            return false;
+        foreach (ref readonly var area in piece.Mesh.PassableAreas.AsSpan())
+        {
+            var box = piece.Pose.IsIdentity ? area : area.Transformed(piece.Pose);
+            if (Vector3.Distance(box.ClosestPoint(Eye), Eye) < FadeDistance)
+                return true;
+        }
+        return false;
     }
 
     /// <summary>Returns whether a glow is switched off, so that drawing it would change no pixel.</summary>
@@ -240,7 +268,7 @@ public sealed class View
     static Material? MaterialOf(in Piece piece, int part) =>
         piece.Materials.Length == 0 ? null : piece.Materials[Math.Min(part, piece.Materials.Length - 1)];
 
-    void AddSolid(in Piece piece, int index, int part, Material material, float distance, uint lights, bool mayBeShaded)
+    void AddSolid(in Piece piece, int index, int part, Material material, float distance, uint lights, bool mayBeShaded, bool mayFade)
     {
         if (entryCount == entries.Length)
         {
@@ -248,6 +276,8 @@ public sealed class View
             Array.Resize(ref keys, entryCount * 2);
         }
         keys[entryCount] = (ulong)(uint)piece.Mesh.Number << 40 | (ulong)(byte)part << 32 | (uint)material.Number;
+        if (mayFade)
+            keys[entryCount] |= SeparatelyDrawn;
         entries[entryCount++] = new()
         {
             Piece = index,
@@ -255,6 +285,7 @@ public sealed class View
             Distance = distance,
             Lights = lights,
             MayBeShaded = mayBeShaded,
+            MayFade = mayFade,
         };
     }
 
@@ -299,7 +330,7 @@ public sealed class View
                 mayBeShaded |= entries[i].MayBeShaded;
             }
             order[solidCount] = (ulong)RangeOf(nearest) << 32 | (uint)material.Number;
-            solid[solidCount++] = new(piece.Mesh, part, material, first, poseCount - first, lights, mayBeShaded);
+            solid[solidCount++] = new(piece.Mesh, part, material, first, poseCount - first, lights, mayBeShaded, entries[start].MayFade);
         }
         Array.Sort(order, solid, 0, solidCount);
     }

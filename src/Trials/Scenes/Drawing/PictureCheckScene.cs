@@ -16,7 +16,13 @@ static class PictureCheckScene
         // At this distance, ten units fill the picture's height.
         const float fieldOfView = 20f;
         var distance = 5f / MathF.Tan(fieldOfView * MathF.PI / 360f);
-        Camera(new(0f, 0f, -distance), c => (c.FieldOfView, c.LayerMask) = (fieldOfView, ~(1 << 20)));
+        Camera(new(0f, 0f, -distance), c =>
+        {
+            c.FieldOfView = fieldOfView;
+            c.LayerMask = ~(1 << 20);
+            c.FollowDistance = distance;
+        });
+        BuildNearCamera(-distance + 2f);
 
         Square(new(6f, 3f, 0f), Color.Red);
 
@@ -54,6 +60,19 @@ static class PictureCheckScene
         for (var i = 0; i < size * size; i++)
             pixels.AsSpan(i * 4, 4).Fill((i + i / size) % 2 == 0 ? byte.MaxValue : (byte)0);
         return new(size, size, pixels);
+    }
+
+    /// <summary>A leaf that covers the upper half of the picture unless it fades out, and a small piece of a wall at the left edge.</summary>
+    static void BuildNearCamera(float z)
+    {
+        var shape = new MeshBuilder();
+        shape.Face(new(-1f, 0.05f, z), new(-1f, 1f, z), new(1f, 1f, z), new(1f, 0.05f, z));
+        var leaf = shape.Build("Leaf").Mesh;
+        leaf.Passable = [.. leaf.Vertices.Select(static _ => true)];
+        shape = new();
+        shape.Face(new(-0.64f, -0.05f, z), new(-0.64f, 0.02f, z), new(-0.58f, 0.02f, z), new(-0.58f, -0.05f, z));
+        foreach (var mesh in (Mesh[])[leaf, shape.Build("Wall").Mesh])
+            new SceneObject(mesh.Name).AddComponent<MeshRenderer>(r => (r.Mesh, r.SharedMaterial) = (mesh, new Material("Near")));
     }
 
     /// <summary>A wall in the sun with a plate in front of it. The plate's shadow falls to the right.</summary>

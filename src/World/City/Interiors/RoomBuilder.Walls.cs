@@ -118,6 +118,7 @@ sealed partial class RoomBuilder
     /// <summary>Adds a flat surface divided by a grid of vertices. It faces <paramref name="along"/> × <paramref name="up"/>.</summary>
     void Grid(Vector3 corner, Vector3 along, Vector3 up, Func<Vector3, Vector2>? texturePoint = null)
     {
+        surfaces.Add(Bounds.FromMinMax(Vector3.Min(corner, corner + along + up), Vector3.Max(corner, corner + along + up)));
         var normal = Vector3.Normalize(Vector3.Cross(along, up));
         var (columns, rows) = ((int)MathF.Ceiling(along.Length() / Spacing), (int)MathF.Ceiling(up.Length() / Spacing));
         for (var row = 0; row <= rows; row++)

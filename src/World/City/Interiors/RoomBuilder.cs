@@ -7,6 +7,10 @@ sealed partial class RoomBuilder(string name)
 {
     readonly List<Bounds> solids = [];
     readonly List<Bounds> walls = [];
+
+    /// <summary>Walls, floors, and ceilings, even those whose collider belongs to another object.</summary>
+    readonly List<Bounds> surfaces = [];
+
     readonly List<(Vector3 Place, float Reach)> lamps = [];
     readonly List<(Bounds Box, float Heading)> covers = [];
 
@@ -95,6 +99,7 @@ sealed partial class RoomBuilder(string name)
     public void Finish(Transform root)
     {
         var (mesh, slots) = Mesh.Build(name);
+        mesh.Passable = PassableParts.Of(mesh, [.. solids, .. surfaces]);
         if (lamps.Count > 0)
             new LampLight(lamps, walls).ApplyTo(mesh);
         var rooms = new SceneObject(name, root);
