@@ -111,7 +111,7 @@ public sealed partial class TutorialPanel
     {
         currentStep = next.Step;
         if (isOnRoad)
-            hint.Open(next.Title, next.Text, target: next.Target, place: HintPlace.BesideRoad);
+            Say(next.Title, next.Text, target: next.Target, place: HintPlace.BesideRoad);
         else
             Ask(next.Title, next.Text, "OK", next.Target, static () => { });
         hint.ShowKeys(next.Keys, next.Control);

@@ -56,7 +56,7 @@ public sealed partial class TutorialPanel
             shownOnFoot = next;
             shownUntil = Time.Now + MaxFootHintSeconds;
             currentStep = next.Step;
-            hint.Open(next.Title, next.Text, place: HintPlace.BesideMap);
+            Say(next.Title, next.Text, place: HintPlace.BesideMap);
             hint.ShowKeys([next.KeyName], next.ControlName);
             Events.Analytics.ShowedTutorial.Call(next.Step);
             return;

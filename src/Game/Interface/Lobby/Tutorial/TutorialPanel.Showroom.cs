@@ -1,4 +1,5 @@
 using Nimbo;
+using PanelEnum = ZarnStudios.GamePlayUIManager.PanelEnum;
 
 namespace ZarnStudios;
 
@@ -35,7 +36,7 @@ public sealed partial class TutorialPanel
             EndShopping();
             return;
         }
-        Say("SO MANY CARS", "You can buy nearly all of them with cash.", place: HintPlace.AtEdge);
+        Say("SO MANY CARS", "You can buy nearly all of them with cash.", PanelEnum.ShowRoom, place: HintPlace.AtEdge);
         var first = Showroom?.itemID;
         // Don't interrupt a player who is already looking at other cars.
         if (await StaysFor(2000) && Showroom?.itemID == first)
@@ -59,10 +60,23 @@ public sealed partial class TutorialPanel
                         Events.UILobby.ShowRoomCarSelected.Call(SecondCar);
                     Events.UITutorial.ShowTutorial.Call(12);
                 },
-                place: HintPlace.AtEdge
+                PanelEnum.ShowRoom,
+                HintPlace.AtEdge,
+                condition: ShowsSecondCar
             );
         else
-            Ask("Not enough cash", "Win a few more races and this car is yours.", "OK", SecondCar, LaterClicked, place: HintPlace.AtEdge);
+            Ask(
+                "Not enough cash",
+                "Win a few more races and this car is yours.",
+                "OK",
+                SecondCar,
+                LaterClicked,
+                PanelEnum.ShowRoom,
+                HintPlace.AtEdge,
+                condition: ShowsSecondCar
+            );
+
+        static bool ShowsSecondCar() => Showroom?.itemID == SecondCar;
     }
 
     /// <summary>

@@ -1,6 +1,7 @@
 using Nimbo;
 using Nimbo.UI;
 using ZarnStudios.UIBase;
+using PanelEnum = ZarnStudios.GamePlayUIManager.PanelEnum;
 
 namespace ZarnStudios;
 
@@ -45,7 +46,15 @@ public sealed partial class TutorialPanel : UIBasePanel
     [Runtime]
     Action? onContinue;
 
-    /// <summary>True while the hint is hidden because a page or a window covers what it explains.</summary>
+    /// <summary>The page that the current hint belongs to, or null.</summary>
+    [Runtime]
+    PanelEnum? page;
+
+    /// <summary>Whether the current hint applies to what its page shows. Null if it always does.</summary>
+    [Runtime]
+    Func<bool>? condition;
+
+    /// <summary>True while the hint is hidden until its page is in front.</summary>
     [Runtime]
     bool isWaiting;
 
@@ -109,27 +118,22 @@ public sealed partial class TutorialPanel : UIBasePanel
         Level = TutorialLevel.Over;
     }
 
-    /// <summary>Whether another page or a window covers what the current step explains.</summary>
-    bool IsTargetCovered =>
-        currentStep switch
-        {
-            4 or 5 when StepAfterRace is not null => false, // Shown with the rewards of the race.
-            1 or 2 or 4 or 5 or 9 or 13 => !IsInGarage
-                || GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Garage
-                || UIView.HasOpenWindow,
-            6 when UpgradeManager.Instance.Alive() is { Offer: null } => true, // The upgrade has no price yet.
-            6 or 7 => GamePlayUIManager.panelEnum != GamePlayUIManager.PanelEnum.Upgrade || UIView.HasOpenWindow,
-            11 when Showroom?.itemID != SecondCar => true,
-            12 when Showroom is { buyCarButton.IsInteractable: false } => true,
-            10 or 11 or 12 => PopupPanel.Instance is { IsDestroyed: false, SceneObject.ActiveInHierarchy: true } || UIView.HasOpenWindow,
-            _ => false,
-        };
+    /// <summary>
+    /// A hint waits unless its page is in front. Hints without a page never wait, nor does any hint between a race and the garage.
+    /// </summary>
+    bool MustWait => page is { } own && StepAfterRace is null && !(IsInFront(own) && condition?.Invoke() != false);
+
+    static bool IsInFront(PanelEnum page) =>
+        GamePlayUIManager.panelEnum == page
+        && GamePlayUIManager.Instance is not { IsDestroyed: false, gameStarted: true }
+        && PopupPanel.Instance is not { IsDestroyed: false, SceneObject.ActiveInHierarchy: true }
+        && !UIView.HasOpenWindow;
 
     protected override void OnFrame()
     {
         TeachOnRoad();
         TeachOnFoot();
-        if (isWaiting == IsTargetCovered || !isWaiting && !hint.IsOpen)
+        if (isWaiting == MustWait || !isWaiting && !hint.IsOpen)
             return;
         isWaiting = !isWaiting;
         if (isWaiting)
@@ -238,7 +242,7 @@ public sealed partial class TutorialPanel : UIBasePanel
         switch (step)
         {
             case 1:
-                Say("WELCOME!", "This is your garage, and this is your first car.", place: HintPlace.AtEdge);
+                Say("WELCOME!", "This is your garage, and this is your first car.", PanelEnum.Garage, place: HintPlace.AtEdge);
                 if (await StaysFor(4000))
                 {
                     NamePlayer(WelcomedPlayer);
@@ -248,7 +252,14 @@ public sealed partial class TutorialPanel : UIBasePanel
                     Events.UITutorial.ShowTutorial.Call(2);
                 break;
             case 2:
-                Ask("YOUR FIRST RACE", "All races start here. Three rivals are waiting on the grid.", "RACE", "RACE", () => EnterRace(0));
+                Ask(
+                    "YOUR FIRST RACE",
+                    "All races start here. Three rivals are waiting on the grid.",
+                    "RACE",
+                    "RACE",
+                    () => EnterRace(0),
+                    PanelEnum.Garage
+                );
                 break;
             case 3:
                 Ask("WELL DRIVEN!", "Races earn you cash and experience. Both get you faster cars.", "OK", "", () =>
@@ -261,22 +272,47 @@ public sealed partial class TutorialPanel : UIBasePanel
                 }
                 break;
             case 4:
-                Ask("ONE MORE", "New road, new rivals.", "RACE", IsInGarage ? "RACE" : "", EnterNextRace, canWait: IsInGarage);
+                Ask(
+                    "ONE MORE",
+                    "New road, new rivals.",
+                    "RACE",
+                    IsInGarage ? "RACE" : "",
+                    EnterNextRace,
+                    PanelEnum.Garage,
+                    canWait: IsInGarage
+                );
                 break;
             case 5:
-                Ask("TIME FOR AN UPGRADE", "Better parts make your car faster.", "CONTINUE", "", LeaveForUpgrade);
+                Ask("TIME FOR AN UPGRADE", "Better parts make your car faster.", "CONTINUE", "", LeaveForUpgrade, PanelEnum.Garage);
                 break;
             case 6:
-                Ask("MORE POWER", "This upgrades the part instantly.", "UPGRADE", "Instant upgrade", BuyUpgrade, place: HintPlace.AtEdge);
+                Ask(
+                    "MORE POWER",
+                    "This upgrades the part instantly.",
+                    "UPGRADE",
+                    "Instant upgrade",
+                    BuyUpgrade,
+                    PanelEnum.Upgrade,
+                    HintPlace.AtEdge,
+                    condition: static () => UpgradeManager.Instance.Alive() is { Offer: not null } // The price may still be loading.
+                );
                 break;
             case 7:
-                Ask("FASTER ALREADY", "Try it out in the next race.", "DRIVE", "Part", EnterThirdRace, place: HintPlace.AtEdge);
+                Ask("FASTER ALREADY", "Try it out in the next race.", "DRIVE", "Part", EnterThirdRace, PanelEnum.Upgrade, HintPlace.AtEdge);
                 break;
             case 8:
                 Ask("A SECOND CAR", "Let's see what your money can buy.", "CONTINUE", "", EnvironmentManager.Instance!.LoadGarage);
                 break;
             case 9:
-                Ask("THE SHOWROOM", "Every car in the game is here.", "CONTINUE", "SHOWROOM", GoToShowroom, canWait: true);
+                Ask(
+                    "THE SHOWROOM",
+                    "Every car in the game is here.",
+                    "CONTINUE",
+                    "SHOWROOM",
+                    GoToShowroom,
+                    PanelEnum.Garage,
+                    canWait: true
+                );
                 break;
             case 10:
                 await ShowCar();
@@ -285,7 +321,16 @@ public sealed partial class TutorialPanel : UIBasePanel
                 ProposeCar();
                 break;
             case 12:
-                Ask("MAKE IT YOURS", "It goes straight to your garage.", "BUY", "BUY", BuyShownCar, place: HintPlace.AtEdge);
+                Ask(
+                    "MAKE IT YOURS",
+                    "It goes straight to your garage.",
+                    "BUY",
+                    "BUY",
+                    BuyShownCar,
+                    PanelEnum.ShowRoom,
+                    HintPlace.AtEdge,
+                    condition: static () => Showroom is { buyCarButton.IsInteractable: true }
+                );
                 break;
             case 13:
                 Ask(
@@ -298,6 +343,7 @@ public sealed partial class TutorialPanel : UIBasePanel
                         Level = TutorialLevel.Over;
                         EnterRace(LastRaceIndex);
                     },
+                    PanelEnum.Garage,
                     canWait: true
                 );
                 break;
@@ -305,26 +351,28 @@ public sealed partial class TutorialPanel : UIBasePanel
         Events.Analytics.ShowedTutorial.Call(step);
     }
 
-    void Say(string title, string text, string target = "", HintPlace place = HintPlace.NearControl)
-    {
-        onContinue = null;
-        isWaiting = IsTargetCovered;
-        hint.Open(title, text, target: target, place: place, waits: isWaiting);
-    }
+    void Say(string title, string text, PanelEnum? page = null, string target = "", HintPlace place = HintPlace.NearControl) =>
+        Ask(title, text, "", target, null, page, place);
 
+    /// <param name="page">The page that the hint belongs to, or null.</param>
     /// <param name="canWait">Whether to add a button that ends the tutorial.</param>
+    /// <param name="condition">Whether the hint applies to what the page shows. Null if it always does.</param>
     void Ask(
         string title,
         string text,
         string button,
         string target,
-        Action then,
+        Action? then,
+        PanelEnum? page = null,
         HintPlace place = HintPlace.NearControl,
-        bool canWait = false
+        bool canWait = false,
+        Func<bool>? condition = null
     )
     {
         onContinue = then;
-        isWaiting = IsTargetCovered;
+        this.page = page;
+        this.condition = condition;
+        isWaiting = MustWait;
         hint.Open(title, text, button, target, place, isWaiting, canWait);
     }
 
@@ -378,7 +426,7 @@ public sealed partial class TutorialPanel : UIBasePanel
         }
         Events.UILobby.UpgradeButtonClicked.Call();
         Cover(false);
-        if (GamePlayUIManager.panelEnum == GamePlayUIManager.PanelEnum.Upgrade)
+        if (GamePlayUIManager.panelEnum == PanelEnum.Upgrade)
             Events.UITutorial.ShowTutorial.Call(6);
         else
             EnterThirdRace();
@@ -393,7 +441,7 @@ public sealed partial class TutorialPanel : UIBasePanel
             if (await upgrades.InstantUpgradeButtonClicked())
                 return;
         }
-        Ask("MAYBE LATER", "You can upgrade whenever you like. The next race starts now.", "DRIVE", "", EnterThirdRace);
+        Ask("MAYBE LATER", "You can upgrade whenever you like. The next race starts now.", "DRIVE", "", EnterThirdRace, PanelEnum.Upgrade);
     }
 
     /// <summary>Ends the upgrade lesson, whichever part the player has upgraded, and with whichever button.</summary>
