@@ -180,7 +180,10 @@ public sealed partial class CarDrivePanel : UIBasePanel
     {
         ReadKeys();
         if (GamePhonePanel.IsNeeded)
+        {
+            Map.Close(); // It may cover the phone's button.
             PhoneButtonClicked();
+        }
         FadeForShowcase();
         PlaceMeter();
         ShowAssist();

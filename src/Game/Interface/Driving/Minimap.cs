@@ -35,9 +35,9 @@ public sealed class Minimap : Component
     [Authored]
     public SceneObject MissionLegend = null!;
 
-    /// <summary>Shows how to close the full map.</summary>
+    /// <summary>Closes the full map, and shows the key for it.</summary>
     [Authored]
-    public SceneObject BackHint = null!;
+    public Button BackButton = null!;
 
     [Authored]
     public KeyHint Hint = null!;
@@ -63,6 +63,7 @@ public sealed class Minimap : Component
     protected override void OnEnabled()
     {
         Hear(FullMapButton.OnClick, () => ShowFullMap(!isFullMap));
+        Hear(BackButton.OnClick, Close);
         // In the city, the Up control is for getting out of the car, and the map is opened with the phone.
         Hint.ControlName = RaceModeManager.IsRace ? "Up" : "";
         Switch(true);
@@ -79,13 +80,16 @@ public sealed class Minimap : Component
         var pad = input.GamepadInHand;
         if (!input[Key.Escape].WentDown && pad?[GamepadControl.East].WentDown != true && pad?[GamepadControl.Start].WentDown != true)
             return false;
-        ShowFullMap(false);
+        Close();
         return true;
     }
 
+    /// <summary>Closes the full map if it's open.</summary>
+    public void Close() => ShowFullMap(false);
+
     protected override void OnDisabled()
     {
-        ShowFullMap(false);
+        Close();
         Switch(false);
     }
 
@@ -101,7 +105,7 @@ public sealed class Minimap : Component
         var isMission = GamePlayManager.Mode == GamePlayManager.GameModeEnum.story;
         Legend.SetActive(on && !isMission && GP_Environment.Instance);
         MissionLegend.SetActive(on && isMission);
-        BackHint.SetActive(on);
+        BackButton.SceneObject.SetActive(on);
         Hint.SceneObject.SetActive(!on);
         Arrange();
     }
@@ -206,7 +210,7 @@ public sealed class Minimap : Component
         var hint = KeyHint.Add(frame, "M", "").At(1f, 0f, -6f, 6f);
         var legend = AddLegend(frame, "Cash board", MapMark.Board, "Police station");
         var missionLegend = AddLegend(frame, "Destination", MapMark.Goal, "Police");
-        var back = Kit.Area(frame, "Way back").Sized(Size, 30f).At(0f, 0f, 0f, 6f);
+        var back = Kit.Fill(frame, "Way back", Palette.Card with { A = 0f }, Sizes.Radius).Sized(Size, 44f).At(0f, 0f, 0f, -1f);
         KeyHint.Add(back, "Esc", "B").At(0f, 0.5f);
         Kit.Text(back, "Back", Sizes.Caption).At(0f, 0.5f, 72f);
         return frame.SceneObject.AddComponent<Minimap>(m =>
@@ -216,7 +220,7 @@ public sealed class Minimap : Component
             m.Legend = legend;
             m.MissionLegend = missionLegend;
             m.Hint = hint;
-            m.BackHint = back.Hidden().SceneObject;
+            m.BackButton = Kit.Clickable(back).Hidden();
         });
     }
 

@@ -72,7 +72,10 @@ public sealed class CharacterGPPanel : UIBasePanel
         if (StoryModeManager.Instance is { IsDestroyed: false, storyStarted: true } story)
             ShowTime(story.currentStoryTime);
         if (GamePhonePanel.IsNeeded)
+        {
+            map.Close(); // It covers the phone's button.
             PhoneButtonClicked();
+        }
         var wasFresh = isFresh;
         isFresh = false;
         if (wasFresh || Game.Current.Interface.IsTyping)

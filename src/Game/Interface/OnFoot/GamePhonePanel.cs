@@ -3,7 +3,10 @@ using ZarnStudios.UIBase;
 
 namespace ZarnStudios;
 
-/// <summary>The player's phone, from which they can also return to the garage. It pauses the game, except on a game server.</summary>
+/// <summary>
+/// The player's phone, from which they can also return to the garage. It pauses the game until the player closes it, except on a game
+/// server. The map opens in front of the phone, and leads back to it.
+/// </summary>
 public sealed class GamePhonePanel : UIBasePanel
 {
     const float RiseSeconds = 0.2f;
@@ -17,6 +20,8 @@ public sealed class GamePhonePanel : UIBasePanel
 
     const float TextWidth = Width - 2f * Side;
     const float Top = 112f;
+
+    static readonly Color Shade = Palette.Veil with { A = 0.25f };
 
     [Authored]
     public Button phoneBackButton = null!;
@@ -35,6 +40,10 @@ public sealed class GamePhonePanel : UIBasePanel
 
     [Authored]
     public RectTransform phone = null!;
+
+    /// <summary>Active only while it fills the screen.</summary>
+    [Authored]
+    public Minimap map = null!;
 
     [Authored]
     public TextLabel title = null!;
@@ -58,6 +67,7 @@ public sealed class GamePhonePanel : UIBasePanel
         Hear(speedControlButton.OnClick, CallCar);
         Hear(inventoryButton.OnClick, ShowWardrobe);
         Hear(gameModeButton.OnClick, ReturnGarageButtonClicked);
+        Hear(Events.UIGamePlay.GameMapBackButtonClicked, HideMap);
     }
 
     [Runtime]
@@ -66,7 +76,9 @@ public sealed class GamePhonePanel : UIBasePanel
     /// <summary>Closes the phone with the gamepad's Start button, which also opens it.</summary>
     protected override void OnFrame()
     {
-        if (Time.Frame > shownIn && Game.Current.Input.GamepadInHand?[GamepadControl.Start].WentDown == true)
+        if (map.IsActiveAndEnabled)
+            map.CloseByKey();
+        else if (Time.Frame > shownIn && Game.Current.Input.GamepadInHand?[GamepadControl.Start].WentDown == true)
             GoOn();
     }
 
@@ -76,6 +88,7 @@ public sealed class GamePhonePanel : UIBasePanel
         shownIn = Time.Frame;
         if (IsAlone)
             Time.Scale = 0f;
+        CoverWithMap(false);
         Arrange();
         Tween.Value(-phone.Size.Y, y => phone.AnchoredPosition = new(phone.AnchoredPosition.X, y), Sizes.Edge, RiseSeconds).Unscaled();
         Game.Current.Interface.Focused = phoneBackButton;
@@ -119,10 +132,24 @@ public sealed class GamePhonePanel : UIBasePanel
         Events.UIGamePlay.PhoneBackButtonClicked.Call();
     }
 
-    static void ShowMap()
+    void ShowMap()
     {
-        GoOn();
-        SceneObject.FindFirst<Minimap>().Alive()?.FullMapButton.Click();
+        CoverWithMap(true);
+        map.FullMapButton.Click();
+    }
+
+    void HideMap()
+    {
+        CoverWithMap(false);
+        Game.Current.Interface.Focused = gameMapButton;
+    }
+
+    /// <summary>Replaces the phone by the map. The page stays open, and keeps the keys and the pointer from the game.</summary>
+    void CoverWithMap(bool on)
+    {
+        phone.SceneObject.SetActive(!on);
+        map.SceneObject.SetActive(on);
+        GetComponent<Image>()!.Color = on ? Shade with { A = 0f } : Shade;
     }
 
     static void ShowWardrobe()
@@ -149,7 +176,7 @@ public sealed class GamePhonePanel : UIBasePanel
 
     public static GamePhonePanel Add(Component canvas)
     {
-        var page = Kit.Fill(canvas, "Phone page", Palette.Veil with { A = 0.25f }).Filling();
+        var page = Kit.Fill(canvas, "Phone page", Shade).Filling();
         page.SceneObject.AddComponent<CanvasGroup>();
         var phone = Kit.Panel(page, "Phone").Sized(Width, Width).At(1f, 0f, -Sizes.Edge, Sizes.Edge);
         var title = Kit.Title(phone, "PHONE").Sized(TextWidth).At(0f, 1f, Side, -28f);
@@ -161,6 +188,7 @@ public sealed class GamePhonePanel : UIBasePanel
         var car = Add("My car", Icons.Car, "My car");
         var clothes = Add("Wardrobe", Icons.Bag, "Wardrobe");
         var garage = Add("Garage", Icons.Home, "To the garage");
+        var fullMap = Minimap.Add(page).Hidden();
         return page.SceneObject.AddComponent<GamePhonePanel>(p =>
         {
             p.phoneBackButton = back;
@@ -169,6 +197,7 @@ public sealed class GamePhonePanel : UIBasePanel
             p.gameModeButton = garage;
             p.inventoryButton = clothes;
             p.phone = phone.RectOf();
+            p.map = fullMap;
             p.title = title;
             p.goal = goal;
         });

@@ -66,8 +66,6 @@ public sealed partial class TutorialPanel
         if (EnvironmentManager.Instance.Alive()?.highObject.Alive() is { } details)
             details.SetActive(quality > 0);
         QualityManager.Instance.CheckQuality();
-        if (!isHinting)
-            Time.Scale = 1f;
         if (Screen.HasCard && averageFPS >= VeryHighFrom)
             StartRoutine(TryVeryHigh());
     }

@@ -1,0 +1,95 @@
+using Rigwork;
+using Rigwork.Core;
+using ZarnCharacter;
+
+namespace ContentTests;
+
+/// <summary>The phone pauses the game until the player closes it, whatever they look at meanwhile.</summary>
+public sealed class PhoneTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("phone-test-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    static bool IsMapOpen => GPCameraManager.Instance!.mapCamera.SceneObject.ActiveSelf;
+    static bool IsPhoneOpen => SceneObject.FindFirst<GamePhonePanel>() is { IsActiveAndEnabled: true };
+
+    [Fact]
+    public void Time_stands_still_until_the_player_closes_the_map_and_the_phone()
+    {
+        using var play = new SignInGame(folder);
+        Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
+        OnlineGameSpawner.Instance!.EnterCity();
+        Assert.True(play.Until(() => VehicleManager.Instance.Alive()?.PlayerVehicle is { Enabled: true }, 5f), "The city doesn't open.");
+        var button = CarDrivePanel.Instance!.phoneButton.SceneObject;
+        Assert.True(play.Until(() => play.Game.Interface.CanReach(button), 20f), "The city stays covered.");
+        var pad = play.Game.Input.Connect("in hand");
+        LookAtMap(play, pad);
+        Press(Key.F);
+        Assert.True(
+            play.Until(() => Characters.MainPlayer.Motor is { isGetInCar: false } && CharacterGPPanel.Instance!.IsActiveAndEnabled, 4f),
+            "The player doesn't get out."
+        );
+        play.Seconds(1f);
+        LookAtMap(play, pad);
+
+        void Press(Key key) => Tap(play, down => play.Game.Input.Set(key, down));
+    }
+
+    /// <summary>A new player may already have paused their first drive when the game chooses the quality.</summary>
+    [Fact]
+    public void Choosing_the_quality_does_not_restart_a_paused_game()
+    {
+        using var play = new SignInGame(folder);
+        Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
+        Events.UIGamePlay.PhoneButtonClicked.Call();
+        var tutorial = TutorialPanel.Instance!;
+        tutorial.StartRoutine(tutorial.MeasureFPS());
+        play.Seconds(7f);
+        Assert.Equal((true, 0f), (tutorial.averageFPS > 0f, Time.Scale));
+    }
+
+    static void LookAtMap(SignInGame play, Gamepad pad)
+    {
+        // Each way to close the map leads back to the phone.
+        Press(Key.Escape);
+        Action[] closeMap =
+        [
+            () => Press(Key.Escape),
+            () => Press(Key.M),
+            () => PressPad(GamepadControl.Start),
+            () => play.Click("Phone page/Minimap/Way back"),
+        ];
+        foreach (var close in closeMap)
+        {
+            play.Click("Phone/Map");
+            play.Seconds(0.5f);
+            Assert.Equal((true, 0f), (IsMapOpen, Time.Scale));
+            close();
+            Assert.Equal((false, true, 0f), (IsMapOpen, IsPhoneOpen, Time.Scale));
+        }
+        PressPad(GamepadControl.Start);
+        Assert.Equal((false, false, 1f), (IsMapOpen, IsPhoneOpen, Time.Scale));
+
+        // Without the phone, the game goes on behind the map, unless the player uses another window.
+        Press(Key.M);
+        Assert.Equal((true, false, 1f), (IsMapOpen, IsPhoneOpen, Time.Scale));
+        play.Game.NotifyPause(true);
+        play.Frames(2);
+        Assert.Equal((false, true, 0f), (IsMapOpen, IsPhoneOpen, Time.Scale));
+        play.Game.NotifyPause(false);
+        Press(Key.Escape);
+        Assert.Equal((false, false, 1f), (IsMapOpen, IsPhoneOpen, Time.Scale));
+
+        void Press(Key key) => Tap(play, down => play.Game.Input.Set(key, down));
+        void PressPad(GamepadControl control) => Tap(play, down => pad.Set(control, down ? 1f : 0f));
+    }
+
+    static void Tap(SignInGame play, Action<bool> set)
+    {
+        set(true);
+        play.Frames(2);
+        set(false);
+        play.Seconds(0.3f);
+    }
+}
