@@ -30,6 +30,7 @@ sealed unsafe class SurfacePainter
         (false, false, false, false),
         (true, false, false, false),
         (true, true, false, false),
+        (true, false, true, false),
         (true, true, true, false),
         (false, false, false, true),
         (true, false, false, true),
@@ -159,8 +160,8 @@ sealed unsafe class SurfacePainter
 
     /// <summary>
     /// Returns the shader features for a surface. Unlit surfaces never check for shadows. Others always do if they are see-through, lit by
-    /// lamps, or reflect a hall: these are seldom too far away for shadows, so separate programs without shadows aren't worth it. For the
-    /// same reason, surfaces that may fade always count as lit by lamps.
+    /// lamps, reflect a hall, or may fade: these are seldom too far away for shadows, so separate programs without shadows aren't worth
+    /// it.
     /// </summary>
     static SurfaceSwitches SwitchesFor(Material material, bool isShaded, bool isLit, bool mayFade, bool isHall, bool isRich)
     {
@@ -172,10 +173,11 @@ sealed unsafe class SurfacePainter
         if (isLit)
             switches |= SurfaceSwitches.Lights;
         if (mayFade && !material.Kind.IsSeeThrough())
-            switches |= SurfaceSwitches.Fading | SurfaceSwitches.Lights;
+            switches |= SurfaceSwitches.Fading;
         if (isHall && (switches & SurfaceSwitches.Glossy) != 0)
             switches |= SurfaceSwitches.Hall;
-        if (isShaded || (switches & (SurfaceSwitches.Lights | SurfaceSwitches.SeeThrough | SurfaceSwitches.Hall)) != 0)
+        const SurfaceSwitches near = SurfaceSwitches.Lights | SurfaceSwitches.SeeThrough | SurfaceSwitches.Hall | SurfaceSwitches.Fading;
+        if (isShaded || (switches & near) != 0)
             switches |= SurfaceSwitches.Shadow;
         if ((switches & (SurfaceSwitches.Glossy | SurfaceSwitches.Lights)) == 0)
             switches |= SurfaceSwitches.Matt;
@@ -248,12 +250,6 @@ sealed unsafe class SurfacePainter
             lightPositions[count] = light.Place;
             lightColors[count] = light.Color;
             lightAims[count] = light.Aim;
-        }
-        if (count == 0)
-        {
-            // The shader needs at least one light, so give it a dark one.
-            lightPositions[0] = lightColors[0] = lightAims[0] = default;
-            count = 1;
         }
         program.Set("lightCount", count);
         program.Set("lightPlaces", lightPositions);
