@@ -8,6 +8,9 @@ namespace ZarnEngine;
 /// </summary>
 public sealed class Mesh : EngineObject
 {
+    /// <summary>Approximate size of the <see cref="PassableAreas"/>, in meters.</summary>
+    const float AreaSize = 3f;
+
     public Vector3[] Vertices { get; set; } = [];
 
     /// <summary>One for each vertex, or none.</summary>
@@ -29,11 +32,11 @@ public sealed class Mesh : EngineObject
         set
         {
             field = value;
-            PassableAreas = AreaOf(Vertices, value ?? []);
+            PassableAreas = FindPassableAreas();
         }
     }
 
-    /// <summary>Boxes that contain all passable vertices.</summary>
+    /// <summary>Boxes that contain all passable triangles. They are small, so that few cameras count as close to one.</summary>
     public Bounds[] PassableAreas { get; internal set; } = [];
 
     public bool IsPassable(int vertex) => Passable is { } all && vertex < all.Length && all[vertex];
@@ -62,10 +65,25 @@ public sealed class Mesh : EngineObject
 
     public int TriangleCount => Submeshes.Sum(s => s.Length) / 3;
 
-    static Bounds[] AreaOf(Vector3[] vertices, bool[] isIncluded)
+    Bounds[] FindPassableAreas()
     {
-        Vector3[] included = [.. vertices.Where((_, i) => i < isIncluded.Length && isIncluded[i])];
-        return included.Length == 0 ? [] : [Bounds.FromMinMax(included.Aggregate(Vector3.Min), included.Aggregate(Vector3.Max))];
+        Dictionary<(int, int, int), Bounds> areas = [];
+        foreach (var corners in Submeshes)
+            for (var i = 0; i + 2 < corners.Length; i += 3)
+            {
+                var triangle = corners.AsSpan(i, 3);
+                if (!IsPassable(triangle[0]) && !IsPassable(triangle[1]) && !IsPassable(triangle[2]))
+                    continue;
+                var first = Vertices[triangle[0]];
+                var cell = (CellOf(first.X), CellOf(first.Y), CellOf(first.Z));
+                var area = areas.GetValueOrDefault(cell, new(first, default));
+                foreach (var corner in triangle)
+                    area.Encapsulate(Vertices[corner]);
+                areas[cell] = area;
+            }
+        return [.. areas.Values];
+
+        static int CellOf(float position) => (int)MathF.Floor(position / AreaSize);
     }
 
     public void Changed()
