@@ -22,8 +22,11 @@ static class SiegeBenchmark
     /// <summary>Time for which the public chat must show a message, however much the attackers write.</summary>
     const int ReadingSeconds = 30;
 
-    /// <summary>Maximum memory, in MB, that the attackers may take up on the server.</summary>
-    const double MaxMegabytesTaken = 400.0;
+    /// <summary>
+    /// Maximum memory, in MB, that the attackers may take up on the server. Clients that confirm nothing take half of it: their responses are
+    /// kept until they are disconnected.
+    /// </summary>
+    const double MaxMegabytesTaken = 600.0;
 
     /// <summary>Maximum memory, in MB, by which the server may still grow in the second half of the siege.</summary>
     const double MaxMegabytesGrown = 200.0;
