@@ -3,7 +3,7 @@ using Nimbo;
 namespace ZarnStudios;
 
 /// <summary>What a car's owner has stored for it: its looks, upgrade levels, and factors.</summary>
-/// <param name="ItemID">The same for all cars of a model, whoever owns them.</param>
+/// <param name="ItemID">The same for all cars of a model, even those of other players.</param>
 /// <param name="Texts">The owner's cloud data by key. It may also contain their other cars.</param>
 readonly record struct StoredCar(string ItemID, IReadOnlyDictionary<string, string> Texts)
 {

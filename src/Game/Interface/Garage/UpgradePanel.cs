@@ -151,30 +151,31 @@ public sealed partial class UpgradePanel : UISubPanel, ILobbyPage
     {
         if (Rules is not { } rules)
             return;
+        var levels = rules.Levels;
         for (var i = 0; i < categories.Length; i++)
         {
             categories[i].SetSelected(categories[i].categorySTR == category);
-            categories[i].SetValue(rules.Levels[i]);
+            categories[i].SetValue(levels[i]);
         }
         var part = Array.FindIndex(UpgradePart.All, one => one.Category == category);
         if (part < 0)
             return;
         _categoryText.Say(UpgradePart.All[part].Name);
-        _categoryLvlText.Say("Level {0}", rules.Levels[part] + 1);
-        ShowFigures(rules, part);
+        _categoryLvlText.Say("Level {0}", levels[part] + 1);
+        ShowFigures(levels, part, rules.Offer is not null);
         ShowNeeds(rules.Offer);
         ShowButtons();
     }
 
-    void ShowFigures(UpgradeManager rules, int part)
+    void ShowFigures(int[] levels, int part, bool canRise)
     {
         if (
             CarManager.Instance.Alive()?.tmpCurrentCarProperties.Alive()?._carData is not { } car
-            || CarStats.Of(car.itemID, rules.Levels) is not { } now
+            || CarStats.Of(car.itemID, levels) is not { } now
         )
             return;
-        int[] next = [.. rules.Levels];
-        if (rules.Offer is not null)
+        int[] next = [.. levels];
+        if (canRise)
             next[part]++;
         var after = CarStats.Of(car.itemID, next) ?? now;
         car.ppBaseAfter = after.Rating;
