@@ -105,7 +105,7 @@ public class TestGame : IDisposable
     public virtual void Dispose()
     {
         AppDomain.CurrentDomain.FirstChanceException -= NoteThrown;
-        Game.Dispose();
+        Close();
         Log.Written -= Note;
         if (ownsFolder)
             Directory.Delete(Folder, recursive: true);
@@ -116,6 +116,9 @@ public class TestGame : IDisposable
         var failure = lastThrown is { } thrown && ReachedTheTest(thrown) ? thrown : null;
         throw new XunitException($"{failure?.Message}\nThe game has logged errors:\n{string.Join('\n', Errors)}".TrimStart(), failure);
     }
+
+    /// <summary>Ends the game. The folder still exists.</summary>
+    protected virtual void Close() => Game.Dispose();
 
     void NoteThrown(object? sender, FirstChanceExceptionEventArgs thrown)
     {

@@ -3,16 +3,12 @@ using Nimbo.UI;
 
 namespace ContentTests;
 
-public sealed class CalendarTests : IDisposable
+public sealed class CalendarTests
 {
-    readonly string folder = Directory.CreateTempSubdirectory("calendar-").FullName;
-
-    public void Dispose() => Directory.Delete(folder, recursive: true);
-
     [Fact]
     public void Each_day_pays_its_reward_once()
     {
-        using var game = new SignInGame(folder);
+        using var game = new SignInGame();
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
         var window = CalendarWindow.Add(Kit.Canvas("Calendar", order: 50));
         Open();
@@ -45,7 +41,7 @@ public sealed class CalendarTests : IDisposable
     [Fact]
     public void A_claimed_task_shows_its_reward()
     {
-        using var game = new SignInGame(folder);
+        using var game = new SignInGame();
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
         NimboModule.Get<NimboProfileTasksModule>().AddTaskPoints("dailytasks", "win2race", 2, null);
         foreach (var widget in (string[])["Tiles/GOALS", "TODAY", "Collect", "Rewards won(Clone)/Continue"])

@@ -7,12 +7,8 @@ using ZarnNetwork;
 namespace ContentTests;
 
 /// <summary>Getting out of the car, walking away, calling the car, and getting back in.</summary>
-public sealed class GettingInTests : IDisposable
+public sealed class GettingInTests
 {
-    readonly string folder = Directory.CreateTempSubdirectory("getting-in-test-").FullName;
-
-    public void Dispose() => Directory.Delete(folder, recursive: true);
-
     static Vehicle? Car => VehicleManager.Instance.Alive()?.PlayerVehicle;
     static Player? WalkingPlayer => SceneObject.FindAll<Player>().FirstOrDefault(static one => one.IsLocalPlayer);
     static Vector3 Eye =>
@@ -31,7 +27,7 @@ public sealed class GettingInTests : IDisposable
     public void A_called_car_arrives_and_leaves_nothing_behind()
     {
         const int stays = 3;
-        using var play = new SignInGame(folder);
+        using var play = new SignInGame();
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
         play.Seconds(3f);
         var objects = new List<List<string>>();
@@ -214,7 +210,7 @@ public sealed class GettingInTests : IDisposable
     [Fact]
     public void A_driver_without_room_at_the_doors_gets_out_behind_the_car_and_is_free()
     {
-        using var play = new SignInGame(folder);
+        using var play = new SignInGame();
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
         OnlineGameSpawner.Instance!.EnterCity();
         Assert.True(play.Until(() => Car is { Enabled: true }, 5f), "The city doesn't open.");
@@ -281,7 +277,7 @@ public sealed class GettingInTests : IDisposable
     [Fact]
     public void Touch_input_moves_the_player_who_then_walks_to_the_drivers_door()
     {
-        using var play = new SignInGame(folder);
+        using var play = new SignInGame();
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
         OnlineGameSpawner.Instance!.EnterCity();
         Assert.True(play.Until(() => Car is { Enabled: true }, 5f), "The city doesn't open.");

@@ -39,22 +39,17 @@ public sealed class ImpatientBuyerTests : IDisposable
         ),
     ];
 
-    readonly string folder = Directory.CreateTempSubdirectory("restless-").FullName;
     readonly SignInGame game;
     readonly Random random = new(56);
     readonly List<string> pressed = [];
 
     public ImpatientBuyerTests()
     {
-        game = new(folder);
+        game = new();
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
     }
 
-    public void Dispose()
-    {
-        game.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => game.Dispose();
 
     static IEnumerable<string> NamesOf<T>(Func<T, bool> isForSale)
         where T : Component => SceneObject.FindAll<T>().Where(isForSale).Select(static one => one.Name);
@@ -210,7 +205,7 @@ public sealed class ImpatientBuyerTests : IDisposable
 
     List<object> Read(string query)
     {
-        using var database = new SqliteConnection($"Data Source={Path.Combine(folder, "backend.db")};Pooling=False");
+        using var database = new SqliteConnection($"Data Source={Path.Combine(game.Folder, "backend.db")};Pooling=False");
         database.Open();
         using var command = new SqliteCommand(query, database);
         using var rows = command.ExecuteReader();

@@ -7,24 +7,19 @@ namespace ContentTests;
 /// <summary>Without a mouse, players can still buy everything: arrow keys or a gamepad take them from widget to widget.</summary>
 public sealed class KeyboardShoppingTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("keys-").FullName;
     readonly SignInGame game;
     Gamepad? pad;
 
     public KeyboardShoppingTests()
     {
-        game = new(folder);
+        game = new();
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
         game.TakeCalls();
         NimboModule.Get<NimboCurrencyModule>().AddCurrencyToProfile("CR", 500000, null);
         game.Seconds(0.5f);
     }
 
-    public void Dispose()
-    {
-        game.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => game.Dispose();
 
     static int Cash => NimboModule.Get<NimboCurrencyModule>().GetFromCache("CR").Value;
 

@@ -7,25 +7,21 @@ public sealed class ManyRacesTests
     public void Races_in_a_row_leave_nothing_behind()
     {
         const int races = 4;
-        var folder = Directory.CreateTempSubdirectory("many-races-").FullName;
-        using (var game = new SignInGame(folder))
+        using var game = new SignInGame();
+        Assert.True(game.Until(() => game.IsGarageReady, 10f));
+        Events.UILobby.CareerStoryRacingEnter.Call(0);
+        var counts = new int[races];
+        for (var i = 0; i < races; i++)
         {
-            Assert.True(game.Until(() => game.IsGarageReady, 10f));
-            Events.UILobby.CareerStoryRacingEnter.Call(0);
-            var counts = new int[races];
-            for (var i = 0; i < races; i++)
-            {
-                Assert.True(game.Until(() => CarDrivePanel.Instance is { IsActiveAndEnabled: true }, 60f));
-                game.Seconds(1f);
-                counts[i] = SceneObject.FindAll<Component>(includeInactive: true).Count(static c => !DependsOnTheDrive(c));
-                var own = RaceModeManager.Instance!.spawnedRaceCars[RaceModeManager.PlayerSlot].spawnedRaceCars!;
-                own.GetComponent<CarProperties>()!._carData.finished = true;
-                Assert.True(game.Until(() => game.CanClick("RACE AGAIN"), 25f));
-                game.Click("RACE AGAIN");
-            }
-            Assert.True(counts[^1] <= counts[1], string.Join(", ", counts));
+            Assert.True(game.Until(() => CarDrivePanel.Instance is { IsActiveAndEnabled: true }, 60f));
+            game.Seconds(1f);
+            counts[i] = SceneObject.FindAll<Component>(includeInactive: true).Count(static c => !DependsOnTheDrive(c));
+            var own = RaceModeManager.Instance!.spawnedRaceCars[RaceModeManager.PlayerSlot].spawnedRaceCars!;
+            own.GetComponent<CarProperties>()!._carData.finished = true;
+            Assert.True(game.Until(() => game.CanClick("RACE AGAIN"), 25f));
+            game.Click("RACE AGAIN");
         }
-        Directory.Delete(folder, recursive: true);
+        Assert.True(counts[^1] <= counts[1], string.Join(", ", counts));
     }
 
     /// <summary>

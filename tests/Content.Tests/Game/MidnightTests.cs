@@ -6,21 +6,16 @@ namespace ContentTests;
 /// <summary>Pages that are open while one of their countdowns runs out.</summary>
 public sealed class MidnightTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("midnight-").FullName;
     readonly SignInGame game;
 
     public MidnightTests()
     {
-        game = new(folder);
+        game = new();
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
         game.TakeCalls();
     }
 
-    public void Dispose()
-    {
-        game.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => game.Dispose();
 
     DateTime Midnight => TimeZoneInfo.ConvertTimeToUtc(game.Game.Clock.LocalNow.Date.AddDays(1), game.Game.Clock.TimeZone);
 

@@ -6,60 +6,56 @@ public sealed class NitroTests
     [Fact]
     public void Only_burning_nitro_pushes_the_car()
     {
-        var folder = Directory.CreateTempSubdirectory("nitro-").FullName;
-        using (var game = new SignInGame(folder))
-        {
-            Assert.True(game.Until(() => game.IsGarageReady, 10f));
-            Events.UILobby.CareerStoryRacingEnter.Call(0);
-            Assert.True(game.Until(() => CarDrivePanel.Instance is { IsActiveAndEnabled: true }, 60f));
-            var (display, keys) = (CarDrivePanel.Instance!, game.Game.Input);
-            keys.Set(Key.W, true);
-            keys.Set(Key.LeftShift, true);
-            Assert.True(game.Until(() => display.CurrentCar is { Stats.currentSpeed: > 70f }, 30f));
-            Assert.False(display.CurrentCar!.Stats.isNOSActive);
-            keys.Set(Key.LeftShift, false);
+        using var game = new SignInGame();
+        Assert.True(game.Until(() => game.IsGarageReady, 10f));
+        Events.UILobby.CareerStoryRacingEnter.Call(0);
+        Assert.True(game.Until(() => CarDrivePanel.Instance is { IsActiveAndEnabled: true }, 60f));
+        var (display, keys) = (CarDrivePanel.Instance!, game.Game.Input);
+        keys.Set(Key.W, true);
+        keys.Set(Key.LeftShift, true);
+        Assert.True(game.Until(() => display.CurrentCar is { Stats.currentSpeed: > 70f }, 30f));
+        Assert.False(display.CurrentCar!.Stats.isNOSActive);
+        keys.Set(Key.LeftShift, false);
 
-            game.Click("Drift mode");
-            keys.Set(Key.A, true);
-            keys.Set(Key.Space, true);
-            game.Seconds(0.6f);
-            keys.Set(Key.Space, false);
-            Assert.True(game.Until(() => Nitro(game) > 0.21, 5f));
-            keys.Set(Key.A, false);
-            game.Seconds(0.5f);
+        game.Click("Drift mode");
+        keys.Set(Key.A, true);
+        keys.Set(Key.Space, true);
+        game.Seconds(0.6f);
+        keys.Set(Key.Space, false);
+        Assert.True(game.Until(() => Nitro(game) > 0.21, 5f));
+        keys.Set(Key.A, false);
+        game.Seconds(0.5f);
 
-            var fill = Nitro(game);
-            keys.Set(Key.LeftShift, true);
-            game.Frames(3);
-            Assert.True(display.CurrentCar.Stats.isNOSActive);
+        var fill = Nitro(game);
+        keys.Set(Key.LeftShift, true);
+        game.Frames(3);
+        Assert.True(display.CurrentCar.Stats.isNOSActive);
 
-            // A pause ends the boost. The remaining nitro can be used afterward.
-            keys.Set(Key.LeftShift, false);
-            Events.UIGamePlay.PhoneButtonClicked.Call();
-            game.Frames(3);
-            game.Click("Drive on");
-            game.Frames(3);
-            fill = Nitro(game);
-            keys.Set(Key.LeftShift, true);
-            game.Frames(3);
-            Assert.True(display.CurrentCar.Stats.isNOSActive);
-            var seconds = 0f;
-            for (; Nitro(game) > 0.0 && seconds < 10f; seconds += TestGame.FrameSeconds)
-                game.Frame();
-            Assert.Equal(4.5 * fill, seconds, 0.2);
-            game.Frames(3);
-            Assert.False(display.CurrentCar.Stats.isNOSActive);
+        // A pause ends the boost. The remaining nitro can be used afterward.
+        keys.Set(Key.LeftShift, false);
+        Events.UIGamePlay.PhoneButtonClicked.Call();
+        game.Frames(3);
+        game.Click("Drive on");
+        game.Frames(3);
+        fill = Nitro(game);
+        keys.Set(Key.LeftShift, true);
+        game.Frames(3);
+        Assert.True(display.CurrentCar.Stats.isNOSActive);
+        var seconds = 0f;
+        for (; Nitro(game) > 0.0 && seconds < 10f; seconds += TestGame.FrameSeconds)
+            game.Frame();
+        Assert.Equal(4.5 * fill, seconds, 0.2);
+        game.Frames(3);
+        Assert.False(display.CurrentCar.Stats.isNOSActive);
 
-            // Missions and parking stages have no nitro, even if an earlier drive has left some.
-            display.nitroDriftArea.SetActive(false);
-            display.NitroGroup.Interactable = true;
-            keys.Set(Key.LeftShift, false);
-            game.Frames(2);
-            keys.Set(Key.LeftShift, true);
-            game.Frames(2);
-            Assert.False(SoundManager.Instance!.nitroAS.IsPlaying);
-        }
-        Directory.Delete(folder, recursive: true);
+        // Missions and parking stages have no nitro, even if an earlier drive has left some.
+        display.nitroDriftArea.SetActive(false);
+        display.NitroGroup.Interactable = true;
+        keys.Set(Key.LeftShift, false);
+        game.Frames(2);
+        keys.Set(Key.LeftShift, true);
+        game.Frames(2);
+        Assert.False(SoundManager.Instance!.nitroAS.IsPlaying);
     }
 
     static double Nitro(TestGame game) => game.Game.NamedValues.TryRead("nitro", out var fill) ? fill : 0.0;

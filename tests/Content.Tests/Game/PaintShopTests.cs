@@ -13,8 +13,7 @@ public sealed class PaintShopTests
     [Fact]
     public void The_cart_holds_one_item_of_each_kind_and_only_bought_ones_stay()
     {
-        var folder = Directory.CreateTempSubdirectory("paint-shop-").FullName;
-        using var game = new SignInGame(folder);
+        using var game = new SignInGame();
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
         game.TakeCalls();
         // Looks belong to the model, so a second car of the same model must look the same.
@@ -89,7 +88,7 @@ public sealed class PaintShopTests
     [Fact]
     public void On_a_slow_connection_tried_paint_stays_on_and_nothing_is_paid_twice()
     {
-        using var game = new SignInGame(Directory.CreateTempSubdirectory("paint-shop-").FullName);
+        using var game = new SignInGame();
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
         ServiceClient.Current.LatencySeconds = 1f;
         game.Click("CUSTOMIZE");
@@ -115,7 +114,7 @@ public sealed class PaintShopTests
     [Fact]
     public void Without_a_connection_tried_paint_comes_off_when_the_player_leaves()
     {
-        using var game = new SignInGame(Directory.CreateTempSubdirectory("paint-shop-").FullName);
+        using var game = new SignInGame();
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
         var bare = Paints();
         game.Click("CUSTOMIZE");
@@ -135,12 +134,12 @@ public sealed class PaintShopTests
     {
         var service = Directory.CreateTempSubdirectory("paint-shop-").FullName;
         string friend;
-        using (var game = new SignInGame(Directory.CreateTempSubdirectory("paint-shop-").FullName, serviceFolder: service))
+        using (var game = new SignInGame(serviceFolder: service))
         {
             Store(game, OtherPaint, "5");
             friend = ServiceClient.Current.Session!.PlayFabId;
         }
-        using (var game = new SignInGame(Directory.CreateTempSubdirectory("paint-shop-").FullName, serviceFolder: service))
+        using (var game = new SignInGame(serviceFolder: service))
         {
             Store(game, Paint, "3");
             var own = Paints();
@@ -174,6 +173,7 @@ public sealed class PaintShopTests
             Assert.Equal(Paint, CustomizePanel.Instance!.customizePrefabList.Single(row => row.selectedImage.ActiveSelf).Item.ItemID);
             Assert.Equal(own, Paints());
         }
+        Directory.Delete(service, recursive: true);
 
         static void Store(SignInGame game, string paint, string level)
         {

@@ -5,19 +5,15 @@ using ZarnCharacter;
 namespace ContentTests;
 
 /// <summary>The phone pauses the game until the player closes it, whatever they look at meanwhile.</summary>
-public sealed class PhoneTests : IDisposable
+public sealed class PhoneTests
 {
-    readonly string folder = Directory.CreateTempSubdirectory("phone-test-").FullName;
-
-    public void Dispose() => Directory.Delete(folder, recursive: true);
-
     static bool IsMapOpen => GPCameraManager.Instance!.mapCamera.SceneObject.ActiveSelf;
     static bool IsPhoneOpen => SceneObject.FindFirst<GamePhonePanel>() is { IsActiveAndEnabled: true };
 
     [Fact]
     public void Time_stands_still_until_the_player_closes_the_map_and_the_phone()
     {
-        using var play = new SignInGame(folder);
+        using var play = new SignInGame();
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
         OnlineGameSpawner.Instance!.EnterCity();
         Assert.True(play.Until(() => VehicleManager.Instance.Alive()?.PlayerVehicle is { Enabled: true }, 5f), "The city doesn't open.");
@@ -40,7 +36,7 @@ public sealed class PhoneTests : IDisposable
     [Fact]
     public void Choosing_the_quality_does_not_restart_a_paused_game()
     {
-        using var play = new SignInGame(folder);
+        using var play = new SignInGame();
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
         Events.UIGamePlay.PhoneButtonClicked.Call();
         var tutorial = TutorialPanel.Instance!;

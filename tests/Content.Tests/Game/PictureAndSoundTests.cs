@@ -9,24 +9,19 @@ namespace ContentTests;
 /// <summary>What the player sees and hears in each state of the game, controlled with the second of two gamepads.</summary>
 public sealed class PictureAndSoundTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("senses-test-").FullName;
     readonly SignInGame play;
     readonly Gamepad pad;
 
     public PictureAndSoundTests()
     {
-        play = new(folder);
+        play = new();
         LocalOutside.Provide(play.Game);
         play.Game.Drawing.Height = 1440;
         play.Game.Input.Connect("at rest");
         pad = play.Game.Input.Connect("in hand");
     }
 
-    public void Dispose()
-    {
-        play.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => play.Dispose();
 
     static Vehicle Car => VehicleManager.Instance!.PlayerVehicle!;
 

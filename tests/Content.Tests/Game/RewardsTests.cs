@@ -7,22 +7,17 @@ namespace ContentTests;
 /// <summary>Clicks through the windows that the REWARDS page opens.</summary>
 public sealed class RewardsTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("rewards-").FullName;
     readonly SignInGame game;
 
     public RewardsTests()
     {
-        game = new(folder, static _ => Game.Current.Outside.Purchases = new LocalPurchases(Game.Current));
+        game = new(prepare: static _ => Game.Current.Outside.Purchases = new LocalPurchases(Game.Current));
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
         game.TakeCalls();
         game.Click("Tiles/REWARDS");
     }
 
-    public void Dispose()
-    {
-        game.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => game.Dispose();
 
     static NimboInventoryModule Inventory => NimboModule.Get<NimboInventoryModule>();
 

@@ -6,22 +6,17 @@ namespace ContentTests;
 /// <summary>What the showroom lists, and when a car can be bought.</summary>
 public sealed class ShowroomTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("showroom-").FullName;
     readonly SignInGame game;
 
     public ShowroomTests()
     {
-        game = new(folder);
+        game = new();
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
         game.Click("SHOWROOM");
         Assert.True(game.Until(() => game.CanClick("car2"), 5f));
     }
 
-    public void Dispose()
-    {
-        game.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => game.Dispose();
 
     static ShowroomPanel Page => ShowroomPanel.Instance!;
 

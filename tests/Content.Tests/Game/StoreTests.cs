@@ -7,21 +7,16 @@ namespace ContentTests;
 /// <summary>The store sells items for game money, and game money for real money.</summary>
 public sealed class StoreTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("store-").FullName;
     readonly SignInGame game;
 
     public StoreTests()
     {
-        game = new(folder, static _ => Game.Current.Outside.Purchases = new LocalPurchases(Game.Current));
+        game = new(prepare: static _ => Game.Current.Outside.Purchases = new LocalPurchases(Game.Current));
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
         game.TakeCalls();
     }
 
-    public void Dispose()
-    {
-        game.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => game.Dispose();
 
     static int Balance(string code) => NimboModule.Get<NimboCurrencyModule>().GetFromCache(code).Value;
 

@@ -3,16 +3,12 @@ namespace ContentTests;
 /// <summary>
 /// With keys or a gamepad, the focus starts where the player looks: on the main button of a new page, or at its beginning.
 /// </summary>
-public sealed class FirstArrowTests : IDisposable
+public sealed class FirstArrowTests
 {
-    readonly string folder = Directory.CreateTempSubdirectory("arrows-").FullName;
-
-    public void Dispose() => Directory.Delete(folder, recursive: true);
-
     [Fact]
     public void The_first_arrow_key_selects_the_start_of_each_page()
     {
-        using var game = new SignInGame(folder);
+        using var game = new SignInGame();
         Assert.True(game.Until(() => game.IsGarageReady, 10f));
         game.Seconds(0.5f);
         var landed = new List<string>();

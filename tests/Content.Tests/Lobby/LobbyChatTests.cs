@@ -5,12 +5,8 @@ using ZarnStudios;
 namespace ContentTests;
 
 /// <summary>The lobby chat, opened from the garage page.</summary>
-public sealed class LobbyChatTests : IDisposable
+public sealed class LobbyChatTests
 {
-    readonly string folder = Directory.CreateTempSubdirectory("lobby-").FullName;
-
-    public void Dispose() => Directory.Delete(folder, recursive: true);
-
     [Fact]
     public void Written_edited_and_deleted_messages_show_in_the_chat_and_the_garage()
     {
@@ -135,7 +131,7 @@ public sealed class LobbyChatTests : IDisposable
 
     SignInGame EnterGarage()
     {
-        var game = new SignInGame(folder, static _ => Game.Current.Outside.VoiceChat = new AccountVoiceChat(Game.Current));
+        var game = new SignInGame(prepare: static _ => Game.Current.Outside.VoiceChat = new AccountVoiceChat(Game.Current));
         Assert.True(game.Until(() => game.IsInGarage && game.IsGarageReady, 60f));
         game.Seconds(0.5f);
         return game;

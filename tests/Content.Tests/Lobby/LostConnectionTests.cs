@@ -35,49 +35,45 @@ public sealed class LostConnectionTests
     [Fact]
     public void A_page_opened_offline_fills_when_the_connection_returns()
     {
-        var folder = Directory.CreateTempSubdirectory("lost-line-").FullName;
-        using (var game = new SignInGame(folder))
+        using var game = new SignInGame();
+        Assert.True(game.Until(() => game.IsGarageReady, 20f));
+        var granted = false;
+        NimboModule.Get<NimboItemsModule>().GrantItems(["box_bronze"], _ => granted = true);
+        Assert.True(game.Until(() => granted, 3f));
+        List<string> empty = [];
+        foreach (var page in Pages)
         {
-            Assert.True(game.Until(() => game.IsGarageReady, 20f));
-            var granted = false;
-            NimboModule.Get<NimboItemsModule>().GrantItems(["box_bronze"], _ => granted = true);
-            Assert.True(game.Until(() => granted, 3f));
-            List<string> empty = [];
-            foreach (var page in Pages)
-            {
-                var whole = Open(page, isOffline: false);
-                var late = Open(page, isOffline: true);
-                if (late < whole * 0.9f)
-                    empty.Add($"{string.Join(" > ", page)}: {late} texts in place of {whole}");
-            }
-            Assert.Empty(empty);
-
-            int Open(string[] page, bool isOffline)
-            {
-                foreach (var button in page[..^1])
-                    Press(button);
-                ServiceClient.Current.IsCutOff = isOffline;
-                Press(page[^1]);
-                game.Seconds(1.5f);
-                ServiceClient.Current.IsCutOff = false;
-                if (game.CanClick("Try again"))
-                    game.Click("Try again");
-                if (game.CanClick("Message(Clone)/Veil/Window/Buttons/OK"))
-                    empty.Add($"{string.Join(" > ", page)}: a message lies over it");
-                game.Seconds(4f);
-                var texts = SceneObject.FindAll<TextLabel>().Count(static label => label is { IsActiveAndEnabled: true, Text.Length: > 0 });
-                Nimbo.UI.UIView.HideAll();
-                Events.UILobby.GarageButtonClicked.Call();
-                game.Seconds(0.5f);
-                return texts;
-            }
-
-            void Press(string button)
-            {
-                Assert.True(game.Until(() => game.CanClick(button), 3f), button);
-                game.Click(button);
-            }
+            var whole = Open(page, isOffline: false);
+            var late = Open(page, isOffline: true);
+            if (late < whole * 0.9f)
+                empty.Add($"{string.Join(" > ", page)}: {late} texts in place of {whole}");
         }
-        Directory.Delete(folder, recursive: true);
+        Assert.Empty(empty);
+
+        int Open(string[] page, bool isOffline)
+        {
+            foreach (var button in page[..^1])
+                Press(button);
+            ServiceClient.Current.IsCutOff = isOffline;
+            Press(page[^1]);
+            game.Seconds(1.5f);
+            ServiceClient.Current.IsCutOff = false;
+            if (game.CanClick("Try again"))
+                game.Click("Try again");
+            if (game.CanClick("Message(Clone)/Veil/Window/Buttons/OK"))
+                empty.Add($"{string.Join(" > ", page)}: a message lies over it");
+            game.Seconds(4f);
+            var texts = SceneObject.FindAll<TextLabel>().Count(static label => label is { IsActiveAndEnabled: true, Text.Length: > 0 });
+            Nimbo.UI.UIView.HideAll();
+            Events.UILobby.GarageButtonClicked.Call();
+            game.Seconds(0.5f);
+            return texts;
+        }
+
+        void Press(string button)
+        {
+            Assert.True(game.Until(() => game.CanClick(button), 3f), button);
+            game.Click(button);
+        }
     }
 }

@@ -4,16 +4,12 @@ using Nimbo.UI;
 namespace ContentTests;
 
 /// <summary>Private conversations in the inbox, while several players write at once.</summary>
-public sealed class PrivateChatTests : IDisposable
+public sealed class PrivateChatTests
 {
-    readonly string folder = Directory.CreateTempSubdirectory("talk-").FullName;
-
-    public void Dispose() => Directory.Delete(folder, recursive: true);
-
     [Fact]
     public void Messages_go_to_the_open_conversation_even_if_the_list_moves()
     {
-        using var game = new SignInGame(folder);
+        using var game = new SignInGame();
         Assert.True(game.Until(() => game.IsInGarage && game.IsGarageReady, 60f));
         var (ben, cem) = (new OtherPlayer(game, "Ben"), new OtherPlayer(game, "Cem"));
         ben.Write("Are you there?");

@@ -1,11 +1,7 @@
 namespace ContentTests;
 
-public sealed class QualityChoiceTests : IDisposable
+public sealed class QualityChoiceTests
 {
-    readonly string folder = Directory.CreateTempSubdirectory("quality-test-").FullName;
-
-    public void Dispose() => Directory.Delete(folder, recursive: true);
-
     /// <summary>A new player's first seconds in the garage, at the given frame rates.</summary>
     [Theory]
     [InlineData(false, 60, 60, 2)]
@@ -15,7 +11,7 @@ public sealed class QualityChoiceTests : IDisposable
     [InlineData(true, 20, 60, 1)]
     public void Only_a_fast_enough_graphics_card_keeps_the_highest_quality(bool hasCard, int usual, int atHighest, int expected)
     {
-        using var game = new SignInGame(folder, SignInGame.LoggedOutAt(0));
+        using var game = new SignInGame(prepare: SignInGame.LoggedOutAt(0));
         game.Game.Drawing.HasCard = hasCard;
         game.ChooseDriver();
         Assert.True(game.Until(() => game.IsGarageReady, 20f));

@@ -4,22 +4,18 @@ using Rigwork.Core;
 namespace ContentTests;
 
 /// <summary>The game's main path: into a race, into the next one, to a parking stage, back to the garage, and all of it again.</summary>
-public sealed class CareerRoundsTests : IDisposable
+public sealed class CareerRoundsTests
 {
     const float MaxEntrySeconds = 5f;
     const float MaxNextSeconds = 3f;
     const float MaxReturnSeconds = 10f;
-
-    readonly string folder = Directory.CreateTempSubdirectory("career-test-").FullName;
-
-    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     static List<string> Objects() => [.. SceneObject.FindAll<Transform>(includeInactive: true).Select(o => o.Name).Order()];
 
     [Fact]
     public void Without_a_connection_the_player_still_drives_the_upgraded_car()
     {
-        using var play = new SignInGame(folder);
+        using var play = new SignInGame();
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
         var (car, stock) = (CarManager.ChosenCarId!, Rating());
         PlayFabClientAPI.UpdateUserData(new() { Data = new() { ["eng" + car] = "5" } }, static _ => { }, static _ => { });
@@ -44,7 +40,7 @@ public sealed class CareerRoundsTests : IDisposable
     [Fact]
     public void Consecutive_drives_leave_the_garage_unchanged()
     {
-        using var play = new SignInGame(folder);
+        using var play = new SignInGame();
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
         play.Seconds(10f);
         var (counting, objects) = (false, new List<List<string>>());

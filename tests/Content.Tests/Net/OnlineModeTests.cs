@@ -1,16 +1,12 @@
 namespace ContentTests;
 
 /// <summary>Online play when no game server can be reached.</summary>
-public sealed class OnlineModeTests : IDisposable
+public sealed class OnlineModeTests
 {
-    readonly string folder = Directory.CreateTempSubdirectory("online-test-").FullName;
-
-    public void Dispose() => Directory.Delete(folder, recursive: true);
-
     [Fact]
     public void Without_a_server_only_the_open_world_is_available()
     {
-        using var play = new SignInGame(folder);
+        using var play = new SignInGame();
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
         var network = MatchNetworkManager.Instance!;
 
@@ -31,7 +27,7 @@ public sealed class OnlineModeTests : IDisposable
     [Fact]
     public void Going_back_cancels_a_room_that_is_still_waiting_for_the_server()
     {
-        using var play = new SignInGame(folder);
+        using var play = new SignInGame();
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
         (MatchNetworkManager.Instance!.Address, MatchNetworkManager.Instance.Dial) = ("unreachable", static _ => null);
         foreach (var button in (string[])["RACE", "CUSTOM", "NEXT", "CREATE ROOM", "Open room", "Bar/Return/Back"])

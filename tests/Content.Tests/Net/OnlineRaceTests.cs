@@ -5,16 +5,12 @@ using Rigwork.Core;
 namespace ContentTests;
 
 /// <summary>Online races when no game server can be reached: the game provides the opponents.</summary>
-public sealed class OnlineRaceTests : IDisposable
+public sealed class OnlineRaceTests
 {
-    readonly string folder = Directory.CreateTempSubdirectory("online-race-").FullName;
-
-    public void Dispose() => Directory.Delete(folder, recursive: true);
-
     [Fact]
     public void A_single_player_races_three_others_and_is_paid_for_the_final_position()
     {
-        using var play = new SignInGame(folder);
+        using var play = new SignInGame();
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
         var races = RaceModeManager.Instance!;
         string[]? before = null;
@@ -63,7 +59,7 @@ public sealed class OnlineRaceTests : IDisposable
     [Fact]
     public void Escape_leaves_the_loading_page()
     {
-        using var play = new SignInGame(folder);
+        using var play = new SignInGame();
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
         var cover = GamePlayUIManager.Instance!.fadeLoadingScreen!.SceneObject;
         var home = cover.GetComponent<FadeLoadingPanel>()!.HomeButton.SceneObject;
@@ -84,7 +80,7 @@ public sealed class OnlineRaceTests : IDisposable
     [InlineData("Two on two", 4)]
     public void Matched_players_race_only_each_other_and_see_their_teams(string queue, int members)
     {
-        using var play = new SignInGame(folder);
+        using var play = new SignInGame();
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
         var search = NimboModule.Get<NimboMatchmakingModule>();
         NimboStartMatchResult? found = null;
@@ -131,7 +127,7 @@ public sealed class OnlineRaceTests : IDisposable
     [Fact]
     public void Losing_the_server_at_the_finish_keeps_the_win()
     {
-        using var play = new SignInGame(folder);
+        using var play = new SignInGame();
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
         var wins = WinsOf(play);
         OnlineGameSpawner.Instance!.RequestCreateRaceMatch(AllRaces.Online[0].raceName, default);
@@ -163,7 +159,7 @@ public sealed class OnlineRaceTests : IDisposable
     [Fact]
     public void Start_joins_a_race_where_another_player_waits()
     {
-        using var play = new SignInGame(folder);
+        using var play = new SignInGame();
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
         foreach (var button in (string[])["RACE", "ONLINE", "NEXT"])
         {
@@ -197,7 +193,7 @@ public sealed class OnlineRaceTests : IDisposable
     [Fact]
     public void Waiting_players_keep_their_rows_when_others_come_and_go()
     {
-        using var play = new SignInGame(folder);
+        using var play = new SignInGame();
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
         foreach (var button in (string[])["RACE", "ONLINE", "NEXT"])
         {
@@ -228,7 +224,7 @@ public sealed class OnlineRaceTests : IDisposable
     [Fact]
     public void Arriving_too_late_for_a_match_leads_back_to_the_choices()
     {
-        using var play = new SignInGame(folder);
+        using var play = new SignInGame();
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
         foreach (var button in (string[])["RACE", "ONLINE", "NEXT"])
         {
@@ -245,7 +241,7 @@ public sealed class OnlineRaceTests : IDisposable
     [Fact]
     public void A_matched_player_tries_to_reach_the_game_server_until_they_cancel()
     {
-        using var play = new SignInGame(folder);
+        using var play = new SignInGame();
         Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
         var (network, dialed) = (MatchNetworkManager.Instance!, 0);
         network.Address = "unreachable";
