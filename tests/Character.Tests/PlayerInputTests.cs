@@ -67,6 +67,77 @@ public class PlayerInputTests
         Assert.False(ground.Motor.IsEquipped);
     }
 
+    /// <summary>Tries the doorway, both sides of it, and the corner of a room.</summary>
+    [Fact]
+    public void The_player_can_aim_close_to_walls_and_door_frames()
+    {
+        using var ground = new TestGround();
+        TestGround.Box(new(-2.7f, 1.7f, 0f), new(4f, 3.4f, 0.24f));
+        TestGround.Box(new(2.7f, 1.7f, 0f), new(4f, 3.4f, 0.24f));
+        TestGround.Box(new(-4f, 1.7f, -3f), new(0.24f, 3.4f, 6f));
+        var (motor, lens) = AddPlayer(ground);
+        TestGround.Arm(motor);
+        var view = lens.GetComponent<ThirdPersonCamera>()!;
+        ground.Seconds(0.5f);
+        foreach (
+            var (x, z) in ((float, float)[])
+                [
+                    (-3.6f, -0.4f),
+                    (-1.05f, -0.4f),
+                    (-0.75f, -0.4f),
+                    (-0.45f, -0.3f),
+                    (-0.45f, 0f),
+                    (0.45f, 0f),
+                    (0.75f, -0.4f),
+                    (1.05f, -0.4f),
+                ]
+        )
+            for (var yaw = -80f; yaw <= 80f; yaw += 20f)
+            {
+                motor.Transform.Position = new(x, 0f, z);
+                view.Yaw = yaw;
+                ground.Game.Input.Set(MouseButton.Right, true);
+                ground.Seconds(0.3f);
+                Assert.True(motor.IsAiming && IsZoomed(lens), $"at {x}, {z}, looking to {yaw}°");
+                ground.Game.Input.Set(MouseButton.Right, false);
+                ground.Seconds(0.2f);
+            }
+    }
+
+    [Fact]
+    public void The_picture_zooms_only_if_the_character_can_aim()
+    {
+        using var ground = new TestGround();
+        TestGround.Wall(new(0f, 0f, 2f), new(12f, 3f, 0.4f));
+        var (motor, lens) = AddPlayer(ground);
+        motor.CoverSettings.EnterDistance = 1.2f;
+        motor.Transform.Position = new(0f, 0f, 1.2f);
+        TestGround.Arm(motor);
+        ground.Seconds(0.5f);
+        ground.Game.Input.Set(MouseButton.Right, true);
+        ground.Seconds(0.3f);
+        Assert.Equal((true, true), (motor.IsAiming, IsZoomed(lens)));
+        motor.InputImmediateCoverSearch();
+        motor.InputForceTakeCover();
+        ground.Seconds(1f);
+        Assert.Equal((true, false, false), (motor.IsInCover, motor.IsAiming, IsZoomed(lens)));
+    }
+
+    static (CharacterMotor Motor, Camera Lens) AddPlayer(TestGround ground)
+    {
+        EngineObject.DestroyNow(ground.Motor.SceneObject);
+        var lens = new SceneObject("Camera").AddComponent<Camera>();
+        var view = lens.SceneObject.AddComponent<ThirdPersonCamera>();
+        var motor = TestGround.Add("Player", default, setUp: m =>
+        {
+            m.PlayerStartDelay = 0f;
+            m.SceneObject.AddComponent<ThirdPersonInput>(i => i.Camera = view);
+        });
+        return (motor, lens);
+    }
+
+    static bool IsZoomed(Camera lens) => lens.FieldOfView < 50f;
+
     [Fact]
     public void A_held_key_keeps_its_direction_while_the_camera_turns()
     {

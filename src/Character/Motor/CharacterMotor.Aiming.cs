@@ -106,7 +106,7 @@ public sealed partial class CharacterMotor
             || inputs.AimsLeavingCover && !cover.In
             || !Weapon.IsNull && Weapon.Aiming == WeaponAiming.always && !cover.In;
         aimSeconds = isAimRequested ? aimSeconds + Time.Delta : 0f;
-        isWeaponBlocked = isAimRequested && (cover.In ? IsBehindWholeWall() : !equippedWeapon.PreventArmLowering && IsWallBeforeArms());
+        isWeaponBlocked = isAimRequested && IsAimBlocked;
 
         coverAim.Angle = Util.HorizontalAngle(aimTarget - Transform.Position);
         var canAim = isAimRequested && (IsGunReady || UsesAimingTool) && !isWeaponBlocked;
@@ -128,6 +128,12 @@ public sealed partial class CharacterMotor
         }
         idleToAim = Math.Clamp(idleToAim + (armsUp ? Time.Delta : -Time.Delta) / ArmSeconds, 0f, 1f);
     }
+
+    /// <summary>
+    /// Whether a wall keeps the character from aiming. Out of cover, the player can always aim, because the camera looks past a door frame
+    /// that the shoulders are behind. The crosshair marks what the shot would hit instead.
+    /// </summary>
+    internal bool IsAimBlocked => cover.In ? IsBehindWholeWall() : !isPlayer && !equippedWeapon.PreventArmLowering && IsWallBeforeArms();
 
     bool IsWallBeforeArms() => Physics.Raycast(AccurateAimOrigin, aimTarget - AccurateAimOrigin, out _, ArmClearance, AIUtil.Geometry);
 

@@ -94,8 +94,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
         motor.AskForLateUpdate(Camera);
         Camera.Turn(playerInput.Look.X, playerInput.Look.Y);
         isAiming = playerInput.Aims && motor.IsAlive && !motor.Weapon.IsNull;
-        // Don't move the camera closer until the hands are free to aim. Until then, a character in cover still faces the camera.
-        Camera.IsAiming = isAiming && motor.IsWeaponReady && !(motor.IsInCover ? motor.IsReloading : motor.IsLoading);
+        Camera.IsAiming = isAiming && CanAim(motor);
         Camera.Place();
         LookTarget = FindLookTarget(Camera);
         if (!isFree || !motor.IsAlive)
@@ -106,6 +105,15 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
         UpdateCover(motor, playerInput);
         Fight(motor, Camera, playerInput);
     }
+
+    /// <summary>
+    /// Whether the character can raise a gun. The camera doesn't move closer until then: a character in cover still faces it.
+    /// </summary>
+    static bool CanAim(CharacterMotor motor) =>
+        motor.IsWeaponReady
+        && motor.EquippedWeapon.Gun is not null
+        && !motor.IsAimBlocked
+        && !(motor.IsInCover ? motor.IsReloading : motor.IsLoading);
 
     /// <summary>Returns the point that the camera looks at, ignoring everything between the camera and the character's back.</summary>
     Vector3 FindLookTarget(ThirdPersonCamera camera)
