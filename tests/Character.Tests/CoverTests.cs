@@ -61,6 +61,33 @@ public class CoverTests
     }
 
     [Fact]
+    public void A_character_who_aims_stays_down_until_the_gun_is_loaded()
+    {
+        using var ground = BeforeWall(1f);
+        var gun = TestGround.Arm(ground.Motor, g =>
+        {
+            g.Type = WeaponType.Shotgun;
+            g.MagazineSize = 3;
+            g.LoadedBullets = 0;
+            g.ReloadWithMagazines = false;
+        });
+        ground.Drive(0.8f, m =>
+        {
+            m.InputImmediateCoverSearch();
+            m.InputForceTakeCover();
+        });
+        var target = new Vector3(0.5f, 1.2f, 20f);
+        ground.Motor.InputReload();
+        while (!gun.IsFullyLoaded)
+        {
+            ground.Drive(0.1f, _ => ground.Aim(target, m => m.InputZoom()));
+            Assert.True(ground.Motor.IsCrouching || gun.IsFullyLoaded, $"{gun.LoadedBullets} loaded");
+        }
+        ground.Drive(0.8f, _ => ground.Aim(target, m => m.InputZoom()));
+        Assert.Equal((false, true), (ground.Motor.IsCrouching, ground.Motor.IsAiming));
+    }
+
+    [Fact]
     public void In_cover_input_moves_along_the_wall_or_away_from_it()
     {
         using var ground = BeforeWall(1f);

@@ -109,7 +109,8 @@ public sealed partial class CharacterMotor
         isWeaponBlocked = isAimRequested && IsAimBlocked;
 
         coverAim.Angle = Util.HorizontalAngle(aimTarget - Transform.Position);
-        var canAim = isAimRequested && (IsGunReady || UsesAimingTool) && !isWeaponBlocked;
+        // In cover, the character stays down until the gun is loaded.
+        var canAim = isAimRequested && (IsGunReady || UsesAimingTool) && !isWeaponBlocked && !(cover.In && BulletLoad.IsUnderWay);
         if (!canAim)
         {
             isSlidingToCover |= IsAimingOut && cover.IsTall; // The character stands beside the wall, and has to slide back.
