@@ -99,6 +99,31 @@ public sealed partial class CharacterMotor
         Died.Invoke();
     }
 
+    /// <summary>
+    /// Makes a dying character fall away from the fatal hit, or to another side if furniture or a wall is in the way.
+    /// </summary>
+    void ChooseFall()
+    {
+        const float quarter = 90f;
+        var from = quarter * MathF.Round(animator.GetFloat(MotionNames.GetHitAngle) / quarter);
+        foreach (var turn in (ReadOnlySpan<float>)[0f, quarter, -quarter, 2f * quarter])
+        {
+            if (!HasRoomToFall(heading + from + turn + 180f))
+                continue;
+            animator.SetFloat(MotionNames.GetHitAngle, Util.AngleBetween(0f, from + turn));
+            return;
+        }
+    }
+
+    bool HasRoomToFall(float angle)
+    {
+        const float radius = 0.15f;
+        const float height = 0.3f;
+        const float length = 1.3f;
+        var from = Transform.Position + new Vector3(0f, height, 0f);
+        return !Physics.SphereCast(from, radius, Util.HorizontalVector(angle), out _, length, AIUtil.Geometry);
+    }
+
     public void InputResurrect() => Resurrect();
 
     public void Resurrect()

@@ -70,6 +70,8 @@ public sealed partial class CharacterMotor : IGoalSetter, IRootMover
         ShowMovement();
         ShowHands();
         animator.SetFloat(MotionNames.Speed, Speed);
+        if (!IsAlive && !animator.GetBool(MotionNames.IsDead))
+            ChooseFall();
         animator.SetBool(MotionNames.IsDead, !IsAlive);
         animator.SetBool(MotionNames.IsGrounded, IsGrounded);
         animator.SetBool(MotionNames.IsFalling, IsFalling);

@@ -40,4 +40,40 @@ public class FallsTests
         Assert.Equal("Stand", animator.StateOf());
         Assert.InRange(skeleton.Find("Head")!.Position.Y, 1.4f, 1.7f);
     }
+
+    /// <summary>Each piece of furniture has a guard in front of it for each distance and each side from which a shot can come.</summary>
+    [Theory]
+    [InlineData("Desk", 1.6f, 0.76f, 0.8f)]
+    [InlineData("Bench", 1.8f, 0.45f, 0.5f)]
+    [InlineData("Counter", 4f, 1.1f, 0.7f)]
+    public void Guards_shot_beside_furniture_fall_on_the_floor(string name, float width, float height, float depth)
+    {
+        const float spacing = 8f;
+        using var game = new TestGame();
+        new SceneObject("Floor") { Layer = Layers.Ground }.AddComponent<BoxCollider>(static b =>
+            (b.Size, b.Center) = (new(200f, 1f, 200f), new(0f, -0.5f, 0f))
+        );
+        var size = new Vector3(width, height, depth);
+        List<(CharacterMotor Guard, Vector3 Place, float From)> all = [];
+        foreach (var gap in (float[])[0.3f, 0.6f, 1f])
+            for (var from = -90f; from <= 180f; from += 90f)
+            {
+                var place = new Vector3(all.Count * spacing, 0f, 0f);
+                var furniture = new SceneObject(name) { Layer = Layers.Ground };
+                furniture.Transform.Position = place;
+                furniture.AddComponent<BoxCollider>(b => (b.Size, b.Center) = (size, new(0f, height / 2f, 0f)));
+                all.Add((Walkers.Place(DriverLook.Stranger(0), place - new Vector3(0f, 0f, depth / 2f + gap), 0f, side: 1), place, from));
+            }
+        game.Seconds(0.3f);
+        foreach (var (guard, _, from) in all)
+            new Hit(default, Util.HorizontalVector(from), 1000f, null, guard.SceneObject, HitType.Pistol, 0f).SendTo(guard.SceneObject);
+        game.Seconds(3f);
+        foreach (var (guard, place, from) in all)
+        foreach (var bone in (string[])["Hips", "Chest", "Head"])
+        {
+            var position = guard.GetComponent<Animator>()!.Avatar!.Find(bone)!.Position - place;
+            var isInside = MathF.Abs(position.X) < width / 2f && MathF.Abs(position.Z) < depth / 2f;
+            Assert.True(position.Y < 0.34f && !isInside, $"Hit from {from}° at {guard.Transform.Position - place}: {bone} at {position}");
+        }
+    }
 }

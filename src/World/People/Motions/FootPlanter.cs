@@ -174,7 +174,7 @@ public sealed class FootPlanter : Component, IGoalSetter
             for (var i = 0; i < feet.Length; i++)
                 lowest = MathF.Min(lowest, -MissingTo(feet[i], body, HumanBones.Sides[i], level));
         if (animator.GetBool(HumanMotions.Lies))
-            lying.Lay(body, level, Solid);
+            lying.Lay(body, Transform.Position, Solid);
         else
             lying.Forget();
         wasFree = isFree;
