@@ -189,6 +189,8 @@ public sealed class GettingInTests
     /// <summary>Changes clothes in the phone's wardrobe. The server then dresses the character that everybody sees.</summary>
     static void ChangeClothes(SignInGame play)
     {
+        var view = GamePlayManager.Instance!.characterCamera.GetComponent<ThirdPersonCamera>()!;
+        var before = (view.Yaw, view.Pitch);
         Press(play, Key.Escape);
         play.Seconds(0.3f);
         SceneObject.FindFirst<GamePhonePanel>()!.inventoryButton.Click();
@@ -200,8 +202,10 @@ public sealed class GettingInTests
             .Last(static item => item.StartsWith("dress", StringComparison.Ordinal));
         play.Click(top);
         Assert.True(play.Until(() => WalkingPlayer!.clothes!.Contains(top), 3f), $"He doesn't put on {top}.");
+        Assert.InRange(MathF.Abs(Util.AngleBetween(before.Yaw, view.Yaw)), 20f, 180f);
         play.Click("Close wardrobe");
         play.Seconds(0.3f);
+        Assert.Equal(before, (view.Yaw, view.Pitch));
     }
 
     /// <summary>

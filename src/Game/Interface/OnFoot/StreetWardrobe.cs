@@ -22,6 +22,10 @@ public sealed class StreetWardrobe : UIBasePanel
     [Runtime]
     float heading;
 
+    /// <summary>Where the camera looked before the wardrobe opened.</summary>
+    [Runtime]
+    (float Yaw, float Pitch)? viewBefore;
+
     [Runtime]
     readonly List<(SceneObject Mark, InventoryTab.Piece Piece, string Item)> rows = [];
 
@@ -56,14 +60,22 @@ public sealed class StreetWardrobe : UIBasePanel
     /// <summary>Keeps the camera in front of the character's face.</summary>
     protected override void OnFrame()
     {
-        if (
-            LocalCharacter is not { } figure
-            || GamePlayManager.Instance!.characterCamera.GetComponent<ThirdPersonCamera>() is not { Enabled: true } camera
-        )
+        if (LocalCharacter is not { } figure || View is not { Enabled: true } camera)
             return;
+        viewBefore ??= (camera.Yaw, camera.Pitch);
         figure.GetComponent<CharacterMotor>()?.InputFaceAngle(heading);
         camera.Yaw = Util.HorizontalAngle(-figure.Transform.Forward);
         camera.Pitch = Pitch;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (viewBefore is { } before && View is { } camera)
+        {
+            camera.Yaw = before.Yaw;
+            camera.Pitch = before.Pitch;
+        }
+        viewBefore = null;
     }
 
     /// <summary>
@@ -89,6 +101,8 @@ public sealed class StreetWardrobe : UIBasePanel
         }
         return ahead;
     }
+
+    static ThirdPersonCamera? View => GamePlayManager.Instance.Alive()?.characterCamera.Alive()?.GetComponent<ThirdPersonCamera>();
 
     static Player? LocalCharacter =>
         GamePlayManager.Instance.Alive()?.character.Alive()?.GetComponent<Player>() is { IsLocalPlayer: true } own ? own : null;
