@@ -104,6 +104,24 @@ public class PlayerInputTests
             }
     }
 
+    /// <summary>The player stands behind a door frame, whose edge is at 0, and looks past it.</summary>
+    [Theory]
+    [InlineData(-0.15f, true)]
+    [InlineData(-0.35f, false)]
+    public void Shots_pass_a_door_frame_that_hides_half_of_the_player(float x, bool isHit)
+    {
+        using var ground = new TestGround();
+        TestGround.Box(new(-2f, 1.7f, 0.4f), new(4f, 3.4f, 0.24f));
+        var (motor, _) = AddPlayer(ground);
+        motor.Transform.Position = new(x, 0f, 0f);
+        TestGround.Arm(motor);
+        var enemy = TestGround.Add("Enemy", new(x + 0.45f, 0f, 8f), side: 1);
+        ground.Seconds(1f);
+        ground.Game.Input.Set(MouseButton.Left, true);
+        ground.Seconds(0.1f);
+        Assert.Equal(isHit, CharacterHealth.Get(enemy.SceneObject)!.Health < 100f);
+    }
+
     [Fact]
     public void The_picture_zooms_only_if_the_character_can_aim()
     {

@@ -132,7 +132,7 @@ public sealed partial class CharacterMotor
 
     /// <summary>
     /// Whether a wall keeps the character from aiming. Out of cover, the player can always aim, because the camera looks past a door frame
-    /// that the shoulders are behind. The crosshair marks what the shot would hit instead.
+    /// that the body is behind. If the shot would hit the frame, the crosshair shows it.
     /// </summary>
     internal bool IsAimBlocked => cover.In ? IsBehindWholeWall() : !isPlayer && !equippedWeapon.PreventArmLowering && IsWallBeforeArms();
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace ZarnCharacter;
 
 public sealed partial class CharacterMotor
@@ -66,6 +68,8 @@ public sealed partial class CharacterMotor
         if (ActiveGun is not { } gun)
             return;
         AddErrors(gun);
+        if (isPlayer && isAimRequested && !cover.In)
+            AimPastEdge(gun);
         pendingShotSeconds = cover.In ? pendingShotSeconds - Time.Delta : 0f;
         var fires = inputs.Fires || pendingShotSeconds > 0f;
         // A reload bullet by bullet can be interrupted to fire what is already loaded.
@@ -94,6 +98,25 @@ public sealed partial class CharacterMotor
         }
         gun.TryFireNow();
         pendingShotSeconds = 0f;
+    }
+
+    /// <summary>
+    /// Fires from the shoulder if only the other half of the body is behind an edge, such as a door frame. Otherwise, the shot would hit
+    /// the frame while the crosshair is on an enemy.
+    /// </summary>
+    void AimPastEdge(BaseGun gun)
+    {
+        const float onTarget = 0.1f;
+        var chest = AccurateAimOrigin;
+        if (!AIUtil.IsObstructed(chest, aimTarget, onTarget))
+            return;
+        var shoulder = HorizontalDirection(Vector3.Cross(Vector3.UnitY, aimTarget - chest)) * capsule.Radius;
+        foreach (var from in (ReadOnlySpan<Vector3>)[chest + shoulder, chest - shoulder])
+            if (!AIUtil.IsObstructed(from, aimTarget, onTarget))
+            {
+                gun.SetupRaycastThisFrame(from, aimTarget);
+                return;
+            }
     }
 
     /// <summary>Clicks once per press of the trigger, then reloads if the gun does so automatically.</summary>
