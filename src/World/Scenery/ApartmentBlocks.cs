@@ -46,7 +46,7 @@ public static class ApartmentBlocks
             builder.Color = paint;
             builder.Front(new(middle, (Plinth + top) / 2f, -z - 0.12f), 2.6f, top - Plinth);
             builder.Color = Concrete;
-            builder.Block(new(middle, 2.75f, -z - 1f), new(3.4f, 0.2f, 2f));
+            builder.Box(new(middle, 2.75f, -z - 1f), new(3.4f, 0.2f, 2f));
             builder.Block(new(middle, top + 1.3f, 1f), new(3f, 1.6f, 4f));
             builder.Slot("Windows").Color = Color.White;
             builder.Front(new(middle, (Plinth + 3f + top) / 2f, -z - 0.16f), 1f, top - Plinth - 3.6f);

@@ -133,15 +133,17 @@ public static class StreetFurniture
         foreach (var x in (float[])[-half, half])
         foreach (var z in (float[])[-0.6f, 0.8f])
             builder.Rod(new(x, -0.2f, z), new(x, 2.5f, z), 0.05f, 0.05f);
-        builder.Block(new(0f, 2.55f, 0f), new(2f * half + 0.6f, 0.16f, 2.2f));
+        Bounds roof = new(new(0f, 2.55f, 0f), new(2f * half + 0.6f, 0.16f, 2.2f));
+        builder.Box(roof.Center, roof.Size);
         builder.Color = Wood;
         builder.Block(new(0f, 0.45f, 0.5f), new(3.2f, 0.08f, 0.45f));
         builder.Slot("Windows").Color = Color.White;
         builder.Front(new(0f, 1.4f, 0.8f), 2f * half, 1.7f);
         builder.Face(new(half, 0.5f, 0.82f), new(half, 2.2f, 0.82f), new(-half, 2.2f, 0.82f), new(-half, 0.5f, 0.82f));
         builder.Slot("Lamp").Color = Color.White;
-        builder.Box(new(half, 1.4f, 0.1f), new(0.12f, 1.7f, 1.1f));
-        return Small("Bus stop", builder, new(new(0f, 1.3f, 0.7f), new(2f * half, 2.6f, 0.4f)), 200f);
+        Bounds board = new(new(half, 1.4f, 0.1f), new(0.12f, 1.7f, 1.1f));
+        builder.Box(board.Center, board.Size);
+        return Small("Bus stop", builder, new(new(0f, 1.3f, 0.7f), new(2f * half, 2.6f, 0.4f)), 200f) with { Posts = [roof, board] };
     }
 
     static SceneryModel MakeBench()
