@@ -258,7 +258,7 @@ public sealed partial class InterfaceState
                 continue;
             foreach (var widget in canvas.SceneObject.GetComponentsInChildren<Selectable>())
             {
-                if (!widget.Enabled || widget is Button && widget.Transform.Parent!.GetComponentInParent<Stepper>())
+                if (!widget.IsInteractable || widget is Button && widget.Transform.Parent!.GetComponentInParent<Stepper>())
                     continue;
                 var obstacle = Reach.Of(this, widget.SceneObject, out _, out _);
                 // A widget that is scrolled away comes into view when the focus reaches it, unless the list itself is covered.

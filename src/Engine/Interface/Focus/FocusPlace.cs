@@ -18,15 +18,15 @@ sealed class FocusPlace(Selectable widget)
     public bool HasClosed { get; private set; }
 
     /// <summary>
-    /// Returns the widget at which the focus continues: the one that lost it, or if that has disappeared, the nearest one in its area.
-    /// Returns null if there is none, or if the area has closed.
+    /// Returns the widget at which the focus continues: the one that lost it, even if it's disabled now, or if that has disappeared, the
+    /// nearest one in its area. Returns null if there is none, or if the area has closed.
     /// </summary>
     public Selectable? FindTarget(List<Selectable> focusable)
     {
         if (HasClosed)
             return null;
         if (Widget is not null)
-            return focusable.Contains(Widget) ? Widget : null;
+            return focusable.Contains(Widget) || IsInSightButDisabled(Widget) ? Widget : null;
         return focusable
             .Where(widget => ReferenceEquals(AreaOf(widget), Area))
             .MinBy(widget => Vector2.DistanceSquared(Focus.PositionOf(widget), position));
@@ -40,6 +40,9 @@ sealed class FocusPlace(Selectable widget)
         else if (ReferenceEquals(widget, Widget))
             Widget = null;
     }
+
+    static bool IsInSightButDisabled(Selectable widget) =>
+        Reach.Of(Game.Current.Interface, widget.SceneObject, out _, out _) == Obstacle.NotInteractable;
 
     static SceneObject AreaOf(Selectable widget) =>
         (ScrollView.Around(widget)?.Transform ?? widget.Transform.Parent ?? widget.Transform).SceneObject;

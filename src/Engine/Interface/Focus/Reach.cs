@@ -7,10 +7,12 @@ enum Obstacle
 {
     None,
     Hidden,
-    NotInteractable,
     ScrolledAway,
     OutsideWindow,
     Covered,
+
+    /// <summary>The widget is in sight, but disabled, perhaps only for a moment.</summary>
+    NotInteractable,
 }
 
 static class Reach
@@ -32,16 +34,6 @@ static class Reach
         {
             reason = "it lies on no canvas";
             return Obstacle.Hidden;
-        }
-        if (widget.GetComponent<Selectable>() is { Interactable: false })
-        {
-            reason = "it is not interactable";
-            return Obstacle.NotInteractable;
-        }
-        if (CanvasGroup.FirstDisabled(rect) is { } group)
-        {
-            reason = $"the canvas group of {group.Name} is not interactable";
-            return Obstacle.NotInteractable;
         }
 
         state.Refresh();
@@ -65,10 +57,22 @@ static class Reach
             return Obstacle.OutsideWindow;
         }
         var under = state.ObjectAt(point);
-        if (under is not null && under.Transform.IsChildOf(rect))
-            return Obstacle.None;
-        reason = under is null ? "nothing there takes a pointer" : $"{PathOf(under)} covers it";
-        return Obstacle.Covered;
+        if (under is null || !under.Transform.IsChildOf(rect))
+        {
+            reason = under is null ? "nothing there takes a pointer" : $"{PathOf(under)} covers it";
+            return Obstacle.Covered;
+        }
+        if (widget.GetComponent<Selectable>() is { Interactable: false })
+        {
+            reason = "it is not interactable";
+            return Obstacle.NotInteractable;
+        }
+        if (CanvasGroup.FirstDisabled(rect) is { } group)
+        {
+            reason = $"the canvas group of {group.Name} is not interactable";
+            return Obstacle.NotInteractable;
+        }
+        return Obstacle.None;
     }
 
     static float OpacityOf(Transform? transform)
