@@ -38,6 +38,12 @@ public sealed class Canvas : Component
     /// </summary>
     public bool TakesFocus { get; set; } = true;
 
+    /// <summary>
+    /// Whether this is a bar that stays above the pages, like the player's money. Only the up arrow leads here from a page, and the focus
+    /// never starts here by itself.
+    /// </summary>
+    public bool IsBar { get; set; }
+
     /// <summary>Pixels per canvas unit.</summary>
     [Runtime]
     public float ScaleFactor { get; private set; } = 1f;

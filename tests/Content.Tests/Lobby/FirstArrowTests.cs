@@ -3,22 +3,25 @@ namespace ContentTests;
 /// <summary>
 /// With keys or a gamepad, the focus starts where the player looks: on the main button of a new page, or at its beginning.
 /// </summary>
-public sealed class FirstArrowTests
+public sealed class FirstArrowTests : IDisposable
 {
+    readonly SignInGame game = new();
+
+    public FirstArrowTests()
+    {
+        Assert.True(game.Until(() => game.IsGarageReady, 10f));
+        game.Seconds(0.5f);
+    }
+
+    public void Dispose() => game.Dispose();
+
     [Fact]
     public void The_first_arrow_key_selects_the_start_of_each_page()
     {
-        using var game = new SignInGame();
-        Assert.True(game.Until(() => game.IsGarageReady, 10f));
-        game.Seconds(0.5f);
         var landed = new List<string>();
         foreach (var (path, _) in Places)
         {
-            foreach (var step in path.Split(" > "))
-            {
-                game.Click(step);
-                game.Seconds(1f);
-            }
+            Open(path);
             Tap(Key.DownArrow);
             landed.Add($"{path}: {game.Game.Interface.Focused?.Name}");
             // In an input field, the first Escape only ends typing.
@@ -29,14 +32,43 @@ public sealed class FirstArrowTests
             }
         }
         Assert.Equal(Places.Select(static one => $"{one.Path}: {one.First}"), landed);
+    }
 
-        void Tap(Key key)
+    /// <summary>The player's money is nearer to these cards.</summary>
+    [Fact]
+    public void The_right_arrow_leads_from_the_last_card_of_a_row_to_the_main_button()
+    {
+        foreach (
+            var (path, card, main) in (ReadOnlySpan<(string, string, string)>)
+                [
+                    ("Garage/RACE", "FREE DRIVE", "NEXT"),
+                    ("CAREER > Select mode/Choices/NEXT > PARKING > Career/Choices/NEXT", "Stage 1", "PARK"),
+                ]
+        )
         {
-            foreach (var isDown in (bool[])[true, false])
-            {
-                game.Game.Input.Set(key, isDown);
-                game.Frames(2);
-            }
+            Open(path);
+            game.Game.Interface.Focused = SceneObject.FindAll<Button>().Single(button => button.Name == card);
+            Tap(Key.RightArrow); // Only shows the focus.
+            Tap(Key.RightArrow);
+            Assert.Equal(main, game.Game.Interface.Focused?.Name);
+        }
+    }
+
+    void Open(string path)
+    {
+        foreach (var step in path.Split(" > "))
+        {
+            game.Click(step);
+            game.Seconds(1f);
+        }
+    }
+
+    void Tap(Key key)
+    {
+        foreach (var isDown in (bool[])[true, false])
+        {
+            game.Game.Input.Set(key, isDown);
+            game.Frames(2);
         }
     }
 

@@ -516,6 +516,35 @@ public class WidgetTests
         Assert.Equal("Parts", panel.State.Focused?.Name);
     }
 
+    [Fact]
+    public void Only_up_and_down_lead_from_a_page_to_the_bar_above_it_and_back()
+    {
+        using var panel = new Panel();
+        var bar = SceneObject.NewRect("Bar").AddComponent<Canvas>(c => (c.SortingOrder, c.IsBar) = (1, true));
+        panel.Button("Money", 1200, 1000, 100, 40, bar);
+        var page = panel.Rect("Page", 960, 540, 1920, 1080);
+        page.SceneObject.AddComponent<Image>();
+        panel.Button("Tile", 900, 800, 100, 40, page);
+        panel.Button("Next", 1700, 100, 100, 40, page);
+        panel.Button("Low", 300, 100, 100, 40, page);
+        panel.State.Focused = SceneObject.Find("Tile")!.GetComponent<Button>();
+        panel.Tap(Key.RightArrow); // Only shows the focus.
+        foreach (
+            var (key, expected) in (ReadOnlySpan<(Key, string)>)
+                [(Key.RightArrow, "Next"), (Key.LeftArrow, "Low"), (Key.UpArrow, "Tile"), (Key.UpArrow, "Money"), (Key.DownArrow, "Tile")]
+        )
+        {
+            panel.Tap(key);
+            Assert.Equal(expected, panel.State.Focused?.Name);
+        }
+
+        // The next page has nothing to press yet.
+        page.SceneObject.SetActive(false);
+        panel.Rect("Rewards", 960, 540, 1920, 1080).SceneObject.AddComponent<Image>();
+        panel.Seconds(0.5f);
+        Assert.Null(panel.State.Focused);
+    }
+
     static SceneObject Window(Panel panel)
     {
         var window = panel.Rect("Window", 960, 540, 1920, 1080).SceneObject;

@@ -26,7 +26,7 @@ public static class CurrencyTemplates
 
     static void BuildPanel(RectTransform root)
     {
-        root.SceneObject.AddComponent<Canvas>(c => c.SortingOrder = CanvasOrder);
+        root.SceneObject.AddComponent<Canvas>(c => (c.SortingOrder, c.IsBar) = (CanvasOrder, true));
         root.SceneObject.AddComponent<CanvasGroup>();
         var row = Kit.Row(root, "Amounts", 12f)
             .Sized(900f, Height)

@@ -26,7 +26,8 @@ sealed partial class Focus
 
     /// <summary>
     /// Focuses the widget to start at when a page has opened or closed, so that the player sees what the next press would click. Leaves out
-    /// text fields, which would take the keys, and back buttons, because the rest of the page may still be loading.
+    /// text fields, which would take the keys, and also back buttons and the bar above the page, because the rest of the page may still be
+    /// loading.
     /// </summary>
     void FocusStart()
     {
@@ -38,6 +39,8 @@ sealed partial class Focus
             return;
         var start = Start(Vector2.Zero, out var place);
         if (start is null or InputField or Button { IsBack: true, IsMain: false, IsSafeStart: false })
+            return;
+        if (place is null && IsInBar(start))
             return;
         // While a page slides in, some of its widgets are still out of sight.
         var before = found;

@@ -260,6 +260,7 @@ sealed partial class Focus(InterfaceState state)
     Selectable? Next(Selectable start, Vector2 direction)
     {
         var from = PositionOf(start);
+        var isInBar = IsInBar(start);
         Selectable? best = null;
         var bestCost = float.PositiveInfinity;
         foreach (var widget in state.Focusable())
@@ -269,7 +270,9 @@ sealed partial class Focus(InterfaceState state)
             var offset = PositionOf(widget) - from;
             var ahead = Vector2.Dot(offset, direction);
             var aside = MathF.Abs(offset.X * direction.Y - offset.Y * direction.X);
-            if (ahead < 1f || aside > ahead * 4f)
+            // A bar lies above the whole page, so up and down lead from one to the other, however far aside.
+            var isOutside = IsInBar(widget) != isInBar ? direction.X != 0f : aside > ahead * 4f;
+            if (ahead < 1f || isOutside)
                 continue;
             var isAligned = aside < MathF.Max(HalfBreadth(start), HalfBreadth(widget));
             var cost = isAligned ? (ahead + aside) * AlignedShare : ahead + aside * AsideWeight;
@@ -283,6 +286,8 @@ sealed partial class Focus(InterfaceState state)
 
         float HalfBreadth(Selectable widget) => SizeOf(widget, Vector2.One - Vector2.Abs(direction)) * 0.5f;
     }
+
+    static bool IsInBar(Selectable widget) => Canvas.Of(widget.Transform) is { IsBar: true };
 
     /// <summary>Returns the arrow to press next on the shortest way to a widget, or null if the arrows don't lead there.</summary>
     public Vector2? ArrowTo(Selectable target)

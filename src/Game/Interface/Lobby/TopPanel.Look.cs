@@ -13,6 +13,7 @@ public sealed partial class TopPanel
     public static TopPanel Add(bool showroom = false)
     {
         var canvas = Kit.Canvas("Top bar", CanvasOrder);
+        canvas.IsBar = true;
         var bar = Kit.Area(canvas, "Bar");
         bar.AnchorMin = new(0f, 1f);
         bar.AnchorMax = new(1f, 1f);
