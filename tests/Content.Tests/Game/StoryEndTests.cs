@@ -62,6 +62,17 @@ public sealed class StoryEndTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>Otherwise, players who press Escape to pause the mission leave it without seeing that they can try again.</summary>
+    [Fact]
+    public void The_buttons_after_a_lost_mission_work_only_once_they_are_visible()
+    {
+        using var game = new SignInGame();
+        Assert.True(game.Until(() => game.IsGarageReady, 10f));
+        End(game, mission: 1, difficulty: 0, win: false);
+        Assert.True(game.Until(() => game.CanClick("Leave mission"), 10f));
+        Assert.Equal(1f, GamePlayUIManager.Instance!.missionFailedLastPanel!.GetComponent<CanvasGroup>()!.Opacity);
+    }
+
     static int Cash => CurrencyPanel.Instance!.GetCurrency("CR");
 
     static void End(SignInGame game, int mission, int difficulty, bool win)

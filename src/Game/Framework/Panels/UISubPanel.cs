@@ -27,10 +27,11 @@ public abstract class UISubPanel : FadingPanel, IUISubPanel
 
     public virtual void HideWithFade(float duration, float delay) => FadeOut(duration, delay);
 
+    /// <summary>Takes input only once the panel is fully visible, so that nobody presses a button unseen.</summary>
     void FadeIn(float duration, float delay)
     {
         var group = Ready();
-        group.Opacity = 0f;
+        group.Set(opacity: 0f, takesInput: false);
         _tween = group.Fade(1f, duration).Delay(delay).OnComplete(() => group.TakeInput(true));
     }
 
