@@ -41,8 +41,12 @@ public sealed class ParkingEndTests
         Assert.True(game.Until(() => game.CanClick("Skip stage"), 10f));
         Assert.Equal("Time's up!", ParkEnd.failReasonText.Text);
         game.Click("Skip stage");
+        game.Seconds(1f);
+        ((LocalAdverts)game.Game.Outside.Adverts).CloseEarly();
+        game.Seconds(1f);
+        Assert.Equal(0, ParkModeManager.Instance.parkIndex);
+        game.Click("Skip stage"); // This time, the player watches to the end.
         AwaitStart(game);
-        Assert.False(ADSManager.Instance!.isShowing); // An ad would hide the car and its clock.
         Assert.Equal(1, ParkModeManager.Instance.parkIndex);
         Assert.InRange(ParkModeManager.Instance.totalTime, 0f, 0.1f);
 

@@ -1,4 +1,5 @@
 using Nimbo.UI;
+using ZarnServices;
 
 namespace ContentTests;
 
@@ -71,6 +72,26 @@ public sealed class StoryEndTests
         End(game, mission: 1, difficulty: 0, win: false);
         Assert.True(game.Until(() => game.CanClick("Leave mission"), 10f));
         Assert.Equal(1f, GamePlayUIManager.Instance!.missionFailedLastPanel!.GetComponent<CanvasGroup>()!.Opacity);
+    }
+
+    [Fact]
+    public void An_advantage_must_be_earned_by_watching_the_whole_ad()
+    {
+        using var game = new SignInGame();
+        var adverts = new LocalAdverts(game.Game);
+        game.Game.Outside.Adverts = adverts;
+        Assert.True(game.Until(() => game.IsGarageReady, 10f));
+        Events.Common.PopupPanelShowed.Call(PopupPanel.PopUpEnum.advWest);
+        game.Seconds(0.5f);
+        game.Click("Watch an ad");
+        game.Seconds(1f);
+        adverts.CloseEarly();
+        game.Seconds(1f);
+        Assert.False(game.CanClick("Success/Continue"));
+        game.Click("Watch an ad");
+        Assert.True(game.Until(() => game.CanClick("Success/Continue"), LocalAdverts.CardSeconds + 1f));
+        game.Click("Success/Continue");
+        Assert.True(ResetManager.Instance is { west: true, resetStory: true });
     }
 
     static int Cash => CurrencyPanel.Instance!.GetCurrency("CR");

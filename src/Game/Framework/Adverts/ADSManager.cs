@@ -25,12 +25,11 @@ public sealed partial class ADSManager : Component
     [Runtime]
     int rewardedRetryAttempt;
 
-    /// <summary>True while a rewarded ad covers the game.</summary>
-    [Runtime]
-    public bool isShowing;
-
     /// <summary>Kind of the current ad. It's static because a hard reset may replace this manager before the reward arrives.</summary>
     static ADType _currentAdType;
+
+    /// <summary>Whether a rewarded ad is ready. Pages hide what an ad pays for while there is none.</summary>
+    public static bool HasAd => Instance.Alive()?.IsRewardedAdReady() == true;
 
     static IAdverts Service => Game.Current.Outside.Adverts;
     static OutsideSettings Settings => Game.Current.Outside.Settings;
@@ -61,6 +60,8 @@ public sealed partial class ADSManager : Component
 
     public void ShowAds(ADType kind)
     {
+        if (!IsRewardedAdReady())
+            return;
         _currentAdType = kind;
         ShowRewardedAd();
         SwitchFade(true);
@@ -83,7 +84,6 @@ public sealed partial class ADSManager : Component
     /// <summary>Returns to the game after the ad was closed, or couldn't be shown.</summary>
     void ReturnToGame()
     {
-        isShowing = false;
         CancelCalls(nameof(HideFade));
         HideFade();
     }
@@ -122,7 +122,6 @@ public sealed partial class ADSManager : Component
                 break;
             case AdvertStep.Displayed:
                 Log.Info("Rewarded ad displayed");
-                isShowing = true;
                 break;
             case AdvertStep.Clicked:
                 Log.Info("Rewarded ad clicked");

@@ -78,6 +78,7 @@ public sealed partial class PopupPanel : UIBasePanel
         Hear(confirmSuccessButton.OnClick, ConfirmSucessButtonClicked);
         if (showAdsButton)
             Hear(showAdsButton.OnClick, ShowAdsButtonClicked);
+        Hear(Events.ADS.WatchedAd, WatchedAd);
     }
 
     // ---- The question ----
@@ -223,8 +224,16 @@ public sealed partial class PopupPanel : UIBasePanel
     void ShowAdsButtonClicked()
     {
         if (popUpEnum == PopUpEnum.advRifle)
-            ShowedAdsRifle();
+            Events.ADS.ShowAds.Call(ADSManager.ADType.rifle);
         else if (popUpEnum == PopUpEnum.advWest)
+            Events.ADS.ShowAds.Call(ADSManager.ADType.west);
+    }
+
+    void WatchedAd(ADSManager.ADType kind)
+    {
+        if (kind == ADSManager.ADType.rifle)
+            ShowedAdsRifle();
+        else if (kind == ADSManager.ADType.west)
             ShowedAdsWest();
     }
 
@@ -238,10 +247,9 @@ public sealed partial class PopupPanel : UIBasePanel
         ShowButtons(isSuccess: true);
     }
 
-    /// <summary>Restarts the mission with the bonus that the ad pays for.</summary>
+    /// <summary>Restarts the mission with the bonus that the ad has paid for.</summary>
     static void Restart(ADSManager.ADType bonus)
     {
-        Events.ADS.ShowAds.Call(bonus);
         if (ResetManager.Instance.Alive() is not { } reset)
             return;
         reset.resetStory = true;

@@ -39,7 +39,8 @@ public sealed class MissionFailedLastPanel : UISubPanel
         var isArmor = Game.Random.Next(2) == 1;
         offer = isArmor ? PopupPanel.PopUpEnum.advWest : PopupPanel.PopUpEnum.advRifle;
         offerButton.SceneObject.SetActive(
-            ResetManager.Instance is { IsDestroyed: false, resetStory: false } reset
+            ADSManager.HasAd
+                && ResetManager.Instance is { IsDestroyed: false, resetStory: false } reset
                 && !StoryModeManager.IsAtWheelOnly
                 && !(isArmor ? reset.west : reset.rifle)
         );

@@ -64,10 +64,11 @@ public sealed partial class ParkLastPanel : UISubPanel
         Hear(winRestartButton.OnClick, () => Enter(0));
         Hear(failRestartButton.OnClick, () => Enter(0));
         Hear(nextStageButton.OnClick, () => Enter(1));
-        Hear(failSkipButton.OnClick, Skip);
+        Hear(failSkipButton.OnClick, static () => Events.ADS.ShowAds.Call(ADSManager.ADType.skipPark));
         Hear(winMainMenuButton.OnClick, GoHome);
         Hear(failMainMenuButton.OnClick, GoHome);
-        Hear(x2RewardButton.OnClick, PayTwice);
+        Hear(x2RewardButton.OnClick, static () => Events.ADS.ShowAds.Call(ADSManager.ADType.park2x));
+        Hear(Events.ADS.WatchedAd, WatchedAd);
         Time.Scale = 0f;
     }
 
@@ -96,7 +97,8 @@ public sealed partial class ParkLastPanel : UISubPanel
         x2CashText.Text = PriceConvert.PriceConverter(2 * Paid("CR"));
         var hasNext = Levels.parkIndex + 1 < Levels.parkClass.Length;
         nextStageButton.SceneObject.SetActive(hasNext);
-        failSkipButton.SceneObject.SetActive(hasNext);
+        failSkipButton.SceneObject.SetActive(hasNext && ADSManager.HasAd);
+        x2RewardButton.SceneObject.SetActive(ADSManager.HasAd);
         SetButtons(true);
         if (win)
             foreach (var button in (Button[])[winMainMenuButton, winRestartButton, x2RewardButton, nextStageButton])
@@ -137,9 +139,16 @@ public sealed partial class ParkLastPanel : UISubPanel
             EnvironmentManager.Instance.LoadGarage();
     }
 
+    void WatchedAd(ADSManager.ADType kind)
+    {
+        if (kind == ADSManager.ADType.park2x)
+            PayTwice();
+        else if (kind == ADSManager.ADType.skipPark)
+            Skip();
+    }
+
     void PayTwice()
     {
-        Events.ADS.ShowAds.Call(ADSManager.ADType.park2x);
         if (GamePlayManager.Instance)
             GamePlayManager.Instance.DoubleCash();
         GoHome();
@@ -147,7 +156,6 @@ public sealed partial class ParkLastPanel : UISubPanel
 
     void Skip()
     {
-        Events.ADS.ShowAds.Call(ADSManager.ADType.skipPark);
         ParkModeManager.Unlock(Levels.parkIndex + 1);
         Enter(1);
     }

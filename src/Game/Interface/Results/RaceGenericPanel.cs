@@ -33,7 +33,8 @@ public sealed class RaceGenericPanel : Component
         Hear(raceHomeButton.OnClick, RaceHomeButtonClicked);
         Hear(nextRaceButton.OnClick, NextRaceButtonClicked);
         Hear(resetRaceButton.OnClick, ResetRaceButtonClicked);
-        Hear(race2XRewardButton.OnClick, Race2xButtonClicked);
+        Hear(race2XRewardButton.OnClick, static () => Events.ADS.ShowAds.Call(ADSManager.ADType.race2x));
+        Hear(Events.ADS.WatchedAd, WatchedAd);
     }
 
     public void Open()
@@ -45,8 +46,8 @@ public sealed class RaceGenericPanel : Component
             button.Interactable = true;
         // An online race can't be repeated: the player has to search for a new one.
         var isCareer = GamePlayManager.Mode == GamePlayManager.GameModeEnum.race;
-        foreach (var button in (Button[])[resetRaceButton, race2XRewardButton])
-            button.SceneObject.SetActive(isCareer);
+        resetRaceButton.SceneObject.SetActive(isCareer);
+        race2XRewardButton.SceneObject.SetActive(isCareer && ADSManager.HasAd);
         Game.Current.Interface.Focused = isCareer ? resetRaceButton : raceHomeButton;
         OfferNext(null);
         if (!isCareer)
@@ -94,11 +95,11 @@ public sealed class RaceGenericPanel : Component
 
     public void ShowPrice() => priceText.Text = PriceConvert.PriceConverter(2 * (GamePlayManager.Instance.Alive()?.SumOf("CR") ?? 0));
 
-    /// <summary>Doubles the cash at once, even if the player closes the ad early.</summary>
-    void Race2xButtonClicked()
+    void WatchedAd(ADSManager.ADType kind)
     {
+        if (kind != ADSManager.ADType.race2x)
+            return;
         Leave();
-        Events.ADS.ShowAds.Call(ADSManager.ADType.race2x);
         if (GamePlayManager.Instance)
             GamePlayManager.Instance.DoubleCash();
         GoHome();

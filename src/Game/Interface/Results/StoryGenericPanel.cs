@@ -24,7 +24,8 @@ public sealed class StoryGenericPanel : Component
     {
         Hear(storyHomeButton.OnClick, () => Leave(again: false));
         Hear(resetStoryButton.OnClick, () => Leave(again: true));
-        Hear(story2XRewardButton.OnClick, Story2xButtonClicked);
+        Hear(story2XRewardButton.OnClick, static () => Events.ADS.ShowAds.Call(ADSManager.ADType.story2x));
+        Hear(Events.ADS.WatchedAd, WatchedAd);
     }
 
     public void Open()
@@ -32,18 +33,19 @@ public sealed class StoryGenericPanel : Component
         SceneObject.SetActive(true);
         foreach (var button in Buttons)
             button.Interactable = true;
+        story2XRewardButton.SceneObject.SetActive(ADSManager.HasAd);
         ShowPrice();
         Game.Current.Interface.Focused = storyHomeButton;
     }
 
     public void ShowPrice() => priceText.Text = PriceConvert.PriceConverter(2 * (GamePlayManager.Instance.Alive()?.SumOf("CR") ?? 0));
 
-    /// <summary>Doubles the cash at once, even if the player closes the ad early.</summary>
-    void Story2xButtonClicked()
+    void WatchedAd(ADSManager.ADType kind)
     {
+        if (kind != ADSManager.ADType.story2x)
+            return;
         if (GamePlayManager.Instance)
             GamePlayManager.Instance.DoubleCash();
-        Events.ADS.ShowAds.Call(ADSManager.ADType.story2x);
         Leave(again: false);
     }
 

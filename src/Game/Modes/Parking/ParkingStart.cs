@@ -5,8 +5,6 @@ namespace ZarnStudios;
 /// <summary>Starts a parking level, with its car at the level's starting point.</summary>
 public sealed class ParkingStart(MatchServer matches, CarRequest wish) : DriveStart(matches, wish)
 {
-    const float MaxAdSeconds = 60f;
-
     public override async Task Run()
     {
         Events.UIGamePlay.ParkCameraInitialize.Call();
@@ -32,8 +30,6 @@ public sealed class ParkingStart(MatchServer matches, CarRequest wish) : DriveSt
         await WaitForLooks();
         car.GetComponent<CarProperties>()!.GetUpgradedCarData();
         await TakeCar(car);
-        // A player who has skipped a level sees an ad first. Neither the car nor the clock may start before it ends.
-        await Delay.Until(static () => ADSManager.Instance.Alive() is not { isShowing: true }, MaxAdSeconds, Request.Match);
 
         RacePrefab.Drive(vehicle);
         car.GetComponent<RigidBody>()!.IsKinematic = false;

@@ -60,7 +60,6 @@ public sealed partial class MainPanel : UIBasePanel
 
     protected override void OnFrame()
     {
-        var hasAdvert = ADSManager.Instance.Alive()?.IsRewardedAdReady() == true;
         var shown = 0;
         for (var i = 0; i < boosters.Length; i++)
         {
@@ -69,7 +68,7 @@ public sealed partial class MainPanel : UIBasePanel
                 BoosterManager.Instance.GetAdBoosterList();
             tag.Icon.Opacity = tag.IsRunning ? DimmedOpacity : 1f;
             // Only the cash booster can be earned by watching an ad. The others appear only while they run.
-            tag.SetShown(tag.IsRunning || i == (int)BoosterType.X2Cash && hasAdvert);
+            tag.SetShown(tag.IsRunning || i == (int)BoosterType.X2Cash && ADSManager.HasAd);
             shown += tag.SceneObject.ActiveSelf ? 1 : 0;
         }
         var hasEnded = false;
