@@ -244,8 +244,8 @@ public sealed partial class RaceModeManager : Component
         if (!IsRace || !carGO)
             return;
         TakeResults();
-        if (!IsOnline && playerRaceIndex == 0)
-            OpenNextRaces();
+        if (!IsOnline)
+            OpenRaces(hasWon: playerRaceIndex == 0);
         if (GamePlayManager.Instance)
             GamePlayManager.Instance.PayRace();
         Events.Analytics.RaceFinished.Call(raceIndex, place);
