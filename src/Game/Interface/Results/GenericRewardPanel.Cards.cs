@@ -96,12 +96,15 @@ public sealed partial class GenericRewardPanel
         var columns = pay.Sums.Count - (hasOwnPage ? 1 : 0);
         FitCards(columns, 0f);
         for (var i = 0; i < columns; i++)
-            await ShowStack(pay.Sums[i], i, columns);
+            await ShowStack(pay.Sums[i], i, columns, IsBonus(i));
         if (isPaid)
             await ShowNewLevel(pay);
         isComplete = true;
         AddWonCar(pay.Things);
     }
+
+    /// <summary>Whether the drive's reward with this index is its bonus.</summary>
+    bool IsBonus(int index) => index == earned?.Sums.Count - 1 && GamePlayManager.Instance is { IsDestroyed: false, HasBonus: true };
 
     void ShowPaymentState()
     {
@@ -119,7 +122,7 @@ public sealed partial class GenericRewardPanel
         if (!await Delay.Until(() => isComplete, MaxStackingSeconds, cards))
             return;
         for (var i = 0; i < genericRewardPrefabList.Count; i++)
-            genericRewardPrefabList[i].Show(taken.Sums[firstShown + i]);
+            genericRewardPrefabList[i].Show(taken.Sums[firstShown + i], IsBonus(firstShown + i));
         if (_raceGenericPanel)
             _raceGenericPanel.ShowPrice();
         if (_storyGenericPanel)
@@ -165,7 +168,7 @@ public sealed partial class GenericRewardPanel
     }
 
     /// <summary>Shows a reward as a stack in its own column: the cards fly up one after another.</summary>
-    async Task ShowStack(EarnedThing row, int column, int columns)
+    async Task ShowStack(EarnedThing row, int column, int columns, bool isBonus = false)
     {
         var (step, first) = (StepOf(row.Count), genericRewardPrefabList.Count);
         var pause = Math.Min(MaxCardPause, MaxStackTime / Math.Max(1, row.Count / step));
@@ -178,7 +181,8 @@ public sealed partial class GenericRewardPanel
                     Type = row.Type,
                     Count = Math.Min(i + step, row.Count),
                     Factor = row.Factor,
-                }
+                },
+                isBonus
             );
             card.FlyUp(PositionOf(column, columns), fades: i == 0);
             genericRewardPrefabList.Add(card);

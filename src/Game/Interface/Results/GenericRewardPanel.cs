@@ -161,7 +161,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
             Destroy(card.SceneObject);
         genericRewardPrefabList.Clear();
         AddWonCar([row]);
-        await ShowStack(row, 0, 1);
+        await ShowStack(row, 0, 1, isBonus: true);
         isComplete = true;
         ShowNextPage();
     }

@@ -41,12 +41,13 @@ public sealed partial class RewardCard : Component
 
     public static bool IsCar(string item) => CarId().IsMatch(item);
 
-    public void Show(EarnedThing thing)
+    /// <param name="isBonus">Whether the card is named after the bonus. The picture still tells what it is.</param>
+    public void Show(EarnedThing thing, bool isBonus = false)
     {
         countText.Text = "x" + PriceConvert.PriceConverter(thing.Count);
         factorText.Text = thing.Factor == 1f ? "" : string.Create(Localization.Culture, $"×{thing.Factor:0.##}");
         var (name, icon, tint, ground) = Describe(thing.Type);
-        nameText.Say(name);
+        nameText.Say(isBonus ? "BONUS" : name);
         (iconImage.Sprite, iconImage.Color, Ground.Color) = (icon, tint, Color.Lerp(ground, Palette.BackLow, 0.55f));
     }
 
