@@ -24,17 +24,19 @@ public class LevelInfo
     public int CurrentExp;
     public RewardObject? NextLevelReward;
 
+    /// <summary>Experience since the current level was reached. At the highest level, it's the total.</summary>
+    public int ExpOfCurrentLevel => ReachMaxLevel ? CurrentExp : CurrentExp - PrevLevelExp;
+
+    /// <summary>Experience between the current level and the next one. 0 at the highest level.</summary>
+    public int ExpStep => NextLevelExp - PrevLevelExp;
+
     /// <summary>Progress from the current level to the next one, 0 to 1.</summary>
-    public float LevelProgress()
-    {
-        var expRange = NextLevelExp - PrevLevelExp;
-        return expRange <= 0 ? 1f : Math.Clamp((float)(CurrentExp - PrevLevelExp) / expRange, 0f, 1f);
-    }
+    public float LevelProgress() => ExpStep <= 0 ? 1f : Math.Clamp((float)ExpOfCurrentLevel / ExpStep, 0f, 1f);
 
     public bool ReachMaxLevel => CurrentExp != 0 && CurrentExp >= NextLevelExp;
 
-    /// <summary>A text like "350/500". At the highest level, it shows only the player's experience.</summary>
-    public string Progress => ReachMaxLevel ? CurrentExp.Localized() : $"{CurrentExp.Localized()}/{NextLevelExp.Localized()}";
+    /// <summary>The same progress as a text like "50/140". At the highest level, it shows only the player's experience.</summary>
+    public string Progress => ReachMaxLevel ? ExpOfCurrentLevel.Localized() : $"{ExpOfCurrentLevel.Localized()}/{ExpStep.Localized()}";
 
     public FunctionAddExpirienceResult ToAddExpResult(bool reachNewLevel, GrantRewardResult? newLevelReward) =>
         new()

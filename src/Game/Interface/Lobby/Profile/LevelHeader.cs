@@ -20,8 +20,8 @@ public sealed class LevelHeader : Component
     public void Show(LevelInfo level)
     {
         levelText.Say("Lv {0}", level.CurrentLevel);
-        currentExpText.Text = level.CurrentExp.Localized();
-        nextExpText.Text = level.ReachMaxLevel ? "" : level.NextLevelExp.Localized();
+        currentExpText.Text = level.ExpOfCurrentLevel.Localized();
+        nextExpText.Text = level.ReachMaxLevel ? "" : level.ExpStep.Localized();
         levelFillBarImage.FillAmount = level.LevelProgress();
     }
 
