@@ -11,7 +11,7 @@ public sealed partial class SelectModePanel
         return page.SceneObject.AddComponent<SelectModePanel>(p =>
         {
             p.choices = choices.SceneObject;
-            p.careerButton = SelectModeButton.Add(cards, "mode-career", "CAREER", "Races and parking, from beginner to legend");
+            p.careerButton = SelectModeButton.Add(cards, "mode-career", "CAREER", "Races, parking, and missions");
             p.freeDriveButton = SelectModeButton.Add(cards, "mode-free", "FREE DRIVE", "An open city by the sea, all yours");
             p.onlineButton = SelectModeButton.Add(cards, "mode-online", "ONLINE", "Race against players from all over the world");
             p.customButton = SelectModeButton.Add(cards, "mode-custom", "CUSTOM", "A room for you and your friends");

@@ -61,7 +61,7 @@ sealed record FootHint(
         new(
             34,
             "RELOAD",
-            "The magazine is almost empty.",
+            "Press when the magazine is empty or nearly empty.",
             "R",
             "X",
             static input => input[Key.R].IsHeld,

@@ -262,7 +262,7 @@ public sealed partial class TutorialPanel : UIBasePanel
                 );
                 break;
             case 3:
-                Ask("WELL DRIVEN!", "Races earn you cash and experience. Both get you faster cars.", "OK", "", () =>
+                Ask("YOUR FIRST REWARDS", "Races earn you cash and experience. Both get you faster cars.", "OK", "", () =>
                     Events.UITutorial.ShowTutorial.Call(4)
                 );
                 if (await StaysFor(5000))
@@ -287,7 +287,7 @@ public sealed partial class TutorialPanel : UIBasePanel
                 break;
             case 6:
                 Ask(
-                    "MORE POWER",
+                    "A BETTER PART",
                     "This upgrades the part instantly.",
                     "UPGRADE",
                     "Instant upgrade",
