@@ -208,9 +208,17 @@ public sealed class LobbyTests : IDisposable
             game.Seconds(1f);
             Assert.True(game.CanClick("Tutorial/Hint/Bubble/Continue")); // The welcome isn't shown again.
 
-            // A player who leaves the upgrade lesson for a race isn't led back to it.
+            // The upgrade lesson continues on the page that the player opens.
             PrefManager._Instance!.SetTutorialLevel(TutorialLevel.Upgrade);
-            Events.UITutorial.ShowTutorial.Call(6);
+            Events.UITutorial.ShowTutorial.Call(5);
+            foreach (var (button, step) in ((string, int)[])[("Tiles/UPGRADE", 6), ("Bar/Return/Back", 5), ("Tiles/UPGRADE", 6)])
+            {
+                game.Click(button);
+                game.Seconds(1f);
+                Assert.True(game.Game.NamedValues.TryRead("tutorialStep", out var shown) && shown == step);
+            }
+
+            // A player who leaves the lesson for a race isn't led back to it.
             Events.UILobby.CareerStoryRacingEnter.Call(0);
             Assert.Equal(TutorialLevel.ThirdRace, PrefManager._Instance.GetTutorialLevel());
         }

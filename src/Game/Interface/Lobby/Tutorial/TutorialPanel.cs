@@ -97,6 +97,8 @@ public sealed partial class TutorialPanel : UIBasePanel
         Hear(NimboModule.Get<NimboInventoryModule>().OnItemAdded, ItemAdded);
         Hear(Events.Analytics.Upgraded, (_, _, _) => PartRaised());
         Hear(Events.UILobby.CareerStoryRacingEnter, _ => RaceEntered());
+        Hear(Events.UILobby.UpgradeButtonClicked, UpgradePageOpened);
+        Hear(Events.UILobby.GarageButtonClicked, GaragePageOpened);
         Hear(Events.UIGamePlay.PhoneButtonClicked, PauseDrivingHints);
         Hear(Events.UIGamePlay.GameMapButtonClicked, EndRoadHint); // The map covers the road.
         Hear(Events.Common.LoadGarage, BackInGarage);
@@ -416,6 +418,19 @@ public sealed partial class TutorialPanel : UIBasePanel
 
     // ---- The upgrade ----
 
+    void UpgradePageOpened()
+    {
+        if (currentStep == 5)
+            Events.UITutorial.ShowTutorial.Call(6);
+    }
+
+    /// <summary>Continues in the garage if the player leaves the upgrade page without using the hint's button.</summary>
+    void GaragePageOpened()
+    {
+        if (currentStep is 6 or 7)
+            Resume();
+    }
+
     async void LeaveForUpgrade()
     {
         if (!IsInGarage)
@@ -426,9 +441,7 @@ public sealed partial class TutorialPanel : UIBasePanel
         }
         Events.UILobby.UpgradeButtonClicked.Call();
         Cover(false);
-        if (GamePlayUIManager.panelEnum == PanelEnum.Upgrade)
-            Events.UITutorial.ShowTutorial.Call(6);
-        else
+        if (GamePlayUIManager.panelEnum != PanelEnum.Upgrade)
             EnterThirdRace();
     }
 
