@@ -24,7 +24,7 @@ public sealed class ServerStatus : Component
     /// <summary>Text to show while the server is unreachable.</summary>
     public string WithoutServer = "";
 
-    /// <summary>Time when the page was opened, or when the game was last connected.</summary>
+    /// <summary>Time since when the player has been waiting for a connection.</summary>
     [Runtime]
     float disconnectedSince;
 
@@ -46,11 +46,14 @@ public sealed class ServerStatus : Component
     protected override void OnFrame()
     {
         Reconnect();
-        if (IsConnected)
+        var wasPutOut = OnlineGameSpawner.Instance is { IsDestroyed: false, WasPutOut: true };
+        if (IsConnected || wasPutOut)
             disconnectedSince = Time.UnscaledNow;
         var isUnreachable = Game.Current.Outside.Settings.GameServer.Length == 0 || Time.UnscaledNow - disconnectedSince > TimeoutSeconds;
         if (IsConnected)
             Show("Connected", Palette.Good);
+        else if (wasPutOut)
+            Show("Not connected", Palette.Muted);
         else if (isUnreachable)
             Show(WithoutServer, Palette.Bad);
         else
