@@ -1,4 +1,5 @@
 using System.Numerics;
+using Rigwork.Base;
 using Rigwork.Core;
 
 namespace TrialsTests;
@@ -51,6 +52,52 @@ public class ParkingTests
         Assert.Equal(0, levels.crashCount);
 
         void Put(float offset) => car.Transform.SetPositionAndRotation(bay.TransformPoint(new(offset, 0.05f, 0f)), bay.Rotation);
+    }
+
+    /// <summary>A car that has driven through its bay has the arrow between itself and the camera.</summary>
+    [Fact]
+    public void The_arrow_above_the_bay_never_hides_the_car()
+    {
+        using var game = new SceneGame("parking");
+        var levels = ParkModeManager.Instance!;
+        Assert.True(game.Until(() => levels.started, 15f));
+        var (car, bay) = (levels.carGo!, levels.parkPrefab!.parkClass.parkCenterCollider!.Transform.Parent!);
+        var arrow = SceneObject.FindFirst<LeadingArrow>()!;
+        Assert.InRange(arrow.Transform.LocalScale.X, 1f, 3f);
+        game.Game.Input.Set(Key.Space, true);
+        for (var ahead = 4f; ahead < 8f; ahead += 0.1f)
+        {
+            car.Transform.SetPositionAndRotation(bay.TransformPoint(new(0f, 0.05f, ahead)), bay.Rotation);
+            game.Seconds(0.3f);
+            var camera = ToolkitBehaviour.Follower!.View!;
+            var distance = camera.WorldToScreen(arrow.Transform.Position).Z;
+            if (distance > camera.Near)
+                Assert.InRange(arrow.Transform.LocalScale.X / distance, 0f, 0.03f);
+        }
+    }
+
+    /// <summary>Nothing counts while a new car settles, but the player may drive off at once.</summary>
+    [Fact]
+    public void A_crash_counts_as_soon_as_the_player_drives()
+    {
+        using var game = new SceneGame("parking");
+        var levels = ParkModeManager.Instance!;
+        Assert.True(game.Until(() => levels.started, 15f));
+        var car = levels.carGo!;
+        AddWall(car.WorldBounds.Min.Z - 0.45f); // Touches the rear bumper.
+        game.Seconds(0.3f);
+        Assert.Equal(0, levels.crashCount);
+
+        AddWall(car.WorldBounds.Max.Z + 3f);
+        game.Game.Input.Set(Key.W, true);
+        Assert.True(game.Until(() => levels.crashCount == 1, 3f));
+
+        void AddWall(float z)
+        {
+            var wall = new SceneObject("Wall");
+            wall.Transform.Position = car.Transform.Position with { Z = z };
+            wall.AddComponent<BoxCollider>(b => b.Size = new(4f, 3f, 1f));
+        }
     }
 
     [Fact]

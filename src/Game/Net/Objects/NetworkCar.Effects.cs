@@ -11,7 +11,7 @@ public sealed partial class NetworkCar
     const float DoorCloses = 0.3f;
     const float DoorAngle = 60f;
 
-    /// <summary>Seconds until a new car has settled. Until then, no crash counts.</summary>
+    /// <summary>Seconds until a new car has settled. Until then, no crash counts, unless the driver has already accelerated.</summary>
     [Runtime]
     float starterCrashTime = 6f;
 

@@ -130,6 +130,8 @@ public sealed partial class NetworkCar : NetworkComponent
             starterCrashTime -= Time.Delta;
         if (!IsSimulatedHere)
             return;
+        if (Vehicle.Inputs.RawFuel > 0f)
+            starterCrashTime = 0f;
         braked = Vehicle.Inputs.Brake > 0f;
         untilNext -= Time.Delta;
         if (untilNext <= 0f)
