@@ -288,6 +288,9 @@ public class RaceTests
                 var road = route.Line.AtDistance(distance);
                 car.Transform.SetPositionAndRotation(road.At(road.Width / 2f + beside, 2f), Rotations.FromEuler(0f, distance, 180f));
                 progress.GetNear();
+                var anchor = route.Line.Samples.MinBy(sample => Vector3.DistanceSquared(sample.Position, car.nearPathPosition));
+                if (Vector3.Dot(Vector3.Transform(Vector3.UnitZ, car.nearPathRotation), anchor.Forward) < 0.99f)
+                    faults.Add($"{design.Id}, reset at {distance} m: facing off the road");
                 car.ResetVehicle();
                 game.Seconds(settling);
                 var found = route.Line.Samples.MinBy(sample => Vector3.DistanceSquared(sample.Position, car.Transform.Position));

@@ -15,6 +15,10 @@ public sealed class PathManager : Component
     [Runtime]
     public List<Vector3> pathPoints = [];
 
+    /// <summary>Horizontal direction of the road at each of the <see cref="pathPoints"/>.</summary>
+    [Runtime]
+    Quaternion[] headings = [];
+
     /// <summary>This object's own distance along the track, in meters.</summary>
     [Runtime]
     public float progressDistance;
@@ -66,6 +70,7 @@ public sealed class PathManager : Component
             Log.Error("TrackProgress: en az 2 path noktası gerekiyor.");
             return;
         }
+        headings = [.. AIPath!.BezierCurves.Select(static curve => HeadingAt(curve.P0, curve.Velocity(0f)))];
         pts = [.. pathPoints];
         segmentLengths = new float[pts.Length];
         cumulativeLengths = new float[pts.Length];
@@ -76,6 +81,17 @@ public sealed class PathManager : Component
             cumulativeLengths[i] = trackLength;
             trackLength += segmentLengths[i];
         }
+    }
+
+    /// <summary>Returns the direction of the road, because the path itself cuts the corners.</summary>
+    static Quaternion HeadingAt(Vector3 anchor, Vector3 direction)
+    {
+        if (RaceModeManager.Instance.Alive()?.loadedMesh?.RoundLine is { } road)
+        {
+            var forward = road.Samples.MinBy(sample => Vector3.DistanceSquared(sample.Position, anchor)).Forward;
+            direction = Vector3.Dot(forward, direction) < 0f ? -forward : forward;
+        }
+        return Rotations.Look(direction with { Y = 0f });
     }
 
     void LoadGarage() => pathPoints.Clear();
@@ -115,15 +131,8 @@ public sealed class PathManager : Component
 
     public Vector3 GetClosestPathPoint(Vector3 carPos) => ClosestIndex(carPos) is >= 0 and var index ? pathPoints[index] : Vector3.Zero;
 
-    /// <summary>Returns the horizontal direction of the track at the anchor nearest to the car.</summary>
-    public Quaternion SnapCarToPath(Vector3 car)
-    {
-        if (ClosestIndex(car) is var index && index < 0)
-            return Quaternion.Identity;
-        // The track is closed: the first point follows the last.
-        var direction = pathPoints[(index + 1) % pathPoints.Count] - pathPoints[index];
-        return Rotations.Look(direction with { Y = 0f });
-    }
+    /// <summary>Returns the horizontal direction of the road at the anchor nearest to the car.</summary>
+    public Quaternion SnapCarToPath(Vector3 car) => ClosestIndex(car) is >= 0 and var index ? headings[index] : Quaternion.Identity;
 
     int ClosestIndex(Vector3 position)
     {
