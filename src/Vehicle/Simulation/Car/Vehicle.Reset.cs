@@ -51,7 +51,7 @@ public partial class Vehicle
         if (!Settings.useReset)
             return;
 
-        if (Inputs.ResetButtonWasPressed || resetter)
+        if (Inputs.ResetButtonWasPressed && !isBeingCaught || resetter)
         {
             resetter = false;
             ResetVehicle();
@@ -161,7 +161,7 @@ public partial class Vehicle
     /// </summary>
     bool IsWedged()
     {
-        if (!inRace || mayBeWedged || !Manager || Manager.PlayerVehicle != this)
+        if (!inRace || mayBeWedged || isBeingCaught || !Manager || Manager.PlayerVehicle != this)
             return false;
         if (Vector3.Distance(Transform.Position, wedgedAt) > WedgedDistance)
         {
