@@ -124,7 +124,7 @@ public static class Harbor
         for (var up = 0; up <= variant; up++)
         {
             builder.Color = Paints[(variant * 2 + row * 3 + up) % Paints.Length];
-            builder.Block(new((up + variant) % 2 * 0.4f, high * (up + 0.5f), (row - 0.5f) * (wide + 0.2f)), new(length, high, wide));
+            builder.Block(new((up + variant) % 2 * 0.25f, high * (up + 0.5f), (row - 0.5f) * (wide + 0.2f)), new(length, high, wide));
         }
         return SceneryModel.From(
             "Containers",

@@ -49,8 +49,12 @@ public static class HistoricBuildings
         builder.Walls(new(-6.1f, -0.8f, 2.9f), new(6.1f, 1.1f, 26.1f));
         // Buttresses between the windows.
         builder.Color = Wall * 0.9f;
-        for (var i = 0; i < 5; i++)
-            builder.TaperedBox(new(0f, 4f, 4.5f + i * 5f), new(14.6f, 9.6f, 0.9f), new(0.85f, 1f));
+        Bounds[] buttresses =
+        [
+            .. Enumerable.Range(0, 5).Select(static i => new Bounds(new(0f, 4f, 4.5f + i * 5f), new(14.6f, 9.6f, 0.9f))),
+        ];
+        foreach (var pair in buttresses)
+            builder.TaperedBox(pair.Center, pair.Size, new(0.85f, 1f));
         builder.Front(new(0f, 2.3f, -tower - 0.05f), 3.6f, 4.8f);
         builder.Face(new(-2.2f, 4.7f, -tower - 0.1f), new(0f, 6.6f, -tower - 0.1f), new(2.2f, 4.7f, -tower - 0.1f));
         builder.Color = Copper;
@@ -70,7 +74,7 @@ public static class HistoricBuildings
         builder.Slot("Paint").Color = new(0.3f, 0.19f, 0.12f);
         builder.Front(new(0f, 2f, -tower - 0.08f), 2.6f, 4f);
         Spans.AddClock(builder, new(0f, 18.6f, 0f), tower + 0.1f, 1.7f);
-        return SceneryModel.From("Church", builder, new(new(0f, 6f, 11f), new(12f, 14f, 30f)));
+        return SceneryModel.From("Church", builder, new(new(0f, 6f, 11f), new(12f, 14f, 30f))) with { Posts = buttresses };
     }
 
     static SceneryModel MakeCastle()
@@ -129,7 +133,15 @@ public static class HistoricBuildings
         builder.Place = Matrix4x4.Identity;
         builder.Slot("Windows").Color = Color.White;
         builder.Disc(new(0f, 0.5f, 0f), Vector3.UnitZ, Vector3.UnitX, 4.5f, 16);
-        return SceneryModel.From("Fountain", builder, new(new(0f, 1f, 0f), new(9f, 2f, 9f)));
+        return SceneryModel.From("Fountain", builder, new(new(0f, 1f, 0f), new(9f, 2f, 9f))) with
+        {
+            Posts =
+            [
+                new(new(0f, 1f, 0f), new(10f, 2f, 4f)),
+                new(new(0f, 1f, 0f), new(4f, 2f, 10f)),
+                new(new(0f, 2.2f, 0f), new(5f, 4.4f, 5f)),
+            ],
+        };
     }
 
     static SceneryModel MakeVictory()

@@ -22,15 +22,11 @@ public static class YardCrane
     static SceneryModel Make()
     {
         var builder = new MeshBuilder("Paint");
-        List<Bounds> legs = [];
         foreach (var x in (float[])[-HalfSpan, HalfSpan])
         {
             builder.Color = Blue;
             foreach (var z in (float[])[-HalfBase, HalfBase])
-            {
                 builder.Rod(new(x, 0.6f, z), new(x, Height, z * 0.55f), 0.55f, 0.5f);
-                legs.Add(new(new(x, 2f, z), new(1f, 4f, 1.2f)));
-            }
             builder.Box(new(x, 1.2f, 0f), new(0.8f, 0.9f, 2f * HalfBase + 2f));
             builder.Color = Dark;
             foreach (var z in (float[])[-HalfBase, HalfBase])
@@ -52,6 +48,10 @@ public static class YardCrane
         builder.Slot("Lamp").Color = Color.White;
         foreach (var x in (float[])[-10f, 10f])
             builder.Box(new(x, Height - 0.2f, 0f), new(1f, 0.14f, 0.6f));
-        return SceneryModel.From("Yard crane", builder) with { Posts = legs };
+        // A beam connects the two legs on each side.
+        return SceneryModel.From("Yard crane", builder) with
+        {
+            Posts = [.. ((float[])[-HalfSpan, HalfSpan]).Select(static x => new Bounds(new(x, 2f, 0f), new(1f, 4f, 2f * HalfBase + 2f)))],
+        };
     }
 }

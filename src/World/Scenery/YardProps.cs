@@ -46,13 +46,14 @@ public static class YardProps
         const float x = 6f;
         const float height = 2.5f;
         const float half = 0.18f;
+        const float pillars = height + 0.35f;
         var builder = new MeshBuilder("Bricks") { Color = Brick };
         builder.Walls(new(-x, -1.2f, -half), new(x, height, half), new(5f, 1.4f, 0.2f));
         builder.Slot("Paint").Color = Coping;
         builder.Block(new(0f, height + 0.06f, 0f), new(2f * x, 0.14f, 0.56f));
         foreach (var at in (float[])[-x + 0.3f, 0f, x - 0.3f])
             builder.Block(new(at, height / 2f, 0f), new(0.6f, height + 0.7f, 0.6f));
-        return SceneryModel.From("Yard wall", builder, new(new(0f, height / 2f, 0f), new(2f * x, height, 2f * half)));
+        return SceneryModel.From("Yard wall", builder, new(new(0f, pillars / 2f, 0f), new(2f * x, pillars, 2f * half)));
     }
 
     static SceneryModel MakeTubes()
@@ -165,9 +166,10 @@ public static class YardProps
         return SceneryModel.From("Lane mark", builder) with { CastsShadow = false, MaxDistance = MaxDistance };
     }
 
-    static SceneryModel Finish(string name, MeshBuilder builder, Vector3 size) =>
-        SceneryModel.From(name, builder, new(new(0f, size.Y / 2f, 0f), size)) with
-        {
-            MaxDistance = MaxDistance,
-        };
+    /// <param name="size">Size that keeps the goods off the streets. A few of them stick out.</param>
+    static SceneryModel Finish(string name, MeshBuilder builder, Vector3 size)
+    {
+        var model = SceneryModel.From(name, builder, new(new(0f, size.Y / 2f, 0f), size));
+        return model with { Posts = [model.Mesh.Bounds], MaxDistance = MaxDistance };
+    }
 }

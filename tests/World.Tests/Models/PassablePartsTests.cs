@@ -19,6 +19,12 @@ public class PassablePartsTests
                     (StreetFurniture.Planter, "pot", new(0.85f, 0f, 0.35f), false),
                     (Trees.Broadleaves[0], "leaves", new(0f, 7f, 0f), true),
                     (GardenWalls.Piece(5f, 0, hasGate: false), "bricks", new(2.5f, 2.3f, 0.16f), false),
+                    (HistoricBuildings.Church, "buttress", new(7.3f, 0f, 4.5f), false),
+                    (HistoricBuildings.Fountain, "rim", new(5f, 0.7f, 0f), false),
+                    (Harbor.Stacks[1], "shifted container", new(6.4f, 0f, 2.6f), false),
+                    (YardProps.Goods[0], "top pipe", new(3.2f, 2.8f, 0f), false),
+                    (YardProps.Wall, "pillar", new(0.3f, 2.8f, 0.3f), false),
+                    (YardCrane.Model, "leg", new(16f, 0.6f, 4.7f), false),
                 ]
         )
         {
