@@ -183,7 +183,24 @@ public sealed class LobbyTests : IDisposable
         {
             game.Seconds(4f);
             Assert.False(game.IsInGarage);
-            game.Click("Woman");
+            foreach (
+                var (key, focused) in (ReadOnlySpan<(Key, string)>)
+                    [
+                        (Key.RightArrow, "Man"),
+                        (Key.RightArrow, "Woman"),
+                        (Key.Enter, "Woman"),
+                        (Key.RightArrow, "NEXT"),
+                        (Key.LeftArrow, "Woman"),
+                        (Key.LeftArrow, "Man"),
+                    ]
+            )
+            {
+                game.Game.Input.Set(key, true);
+                game.Frames(2);
+                game.Game.Input.Set(key, false);
+                game.Seconds(0.5f); // The chosen driver steps forward.
+                Assert.Equal(focused, game.Game.Interface.Focused?.Name);
+            }
             game.Click("NEXT");
             Assert.True(game.Until(() => game.IsGarageReady, 8f));
             Assert.Equal("f", TitleDataManager.Instance!.genStr);

@@ -107,6 +107,7 @@ public sealed class CharacterSelectPanel : Component
         waiting.SetActive(false);
         choice.SetActive(true);
         CheckUI();
+        Game.Current.Interface.Focused = menButton;
         Log.Info("Both drivers are dressed.");
     }
 
@@ -134,13 +135,17 @@ public sealed class CharacterSelectPanel : Component
         stage.Position = Stage with { X = Math.Clamp(eye.X + halfWidth - HalfWidth, eye.X, Stage.X) };
     }
 
-    /// <summary>Fits the clickable area to the character as seen on the screen, whatever the window's aspect ratio.</summary>
+    /// <summary>
+    /// Fits the clickable area to the character as seen on the screen, whatever the window's aspect ratio. Both areas are as high as the
+    /// chosen character, who stands closer. So they form a row, in which the arrow keys lead from one to the other.
+    /// </summary>
     void FitClickArea(Button area, Transform figure, Camera camera)
     {
-        var (feet, head) = (OnPage(figure.Position - BelowFeet * Vector3.UnitY), OnPage(figure.Position + AboveHead * Vector3.UnitY));
+        var closest = figure.Position with { Z = Stage.Z - StepForward };
+        var (feet, head) = (OnPage(closest - BelowFeet * Vector3.UnitY), OnPage(closest + AboveHead * Vector3.UnitY));
         var rect = area.RectOf();
         rect.SetSize(WidthOfHeight * (head.Y - feet.Y), head.Y - feet.Y);
-        rect.Position = Transform.TransformPoint((feet + head) / 2f);
+        rect.Position = Transform.TransformPoint(((feet + head) / 2f) with { X = OnPage(figure.Position).X });
 
         Vector3 OnPage(Vector3 position) => Transform.InverseTransformPoint(camera.WorldToScreen(position) with { Z = 0f });
     }
