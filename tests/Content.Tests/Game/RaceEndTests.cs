@@ -28,6 +28,8 @@ public sealed class RaceEndTests : IDisposable
         var pay = pays.reward2[0].rewardCount;
         Assert.Contains(Cash - cash, (int[])[pay, pay + 2 * pays.bonusReward2[0].rewardBonusCount]);
         Assert.False(game.CanClick("NEXT RACE"));
+        const string money = "Amounts/CR"; // Leads to the store, which exists only in the garage.
+        Assert.False(game.CanClick(money));
 
         cash = Cash;
         game.Click("DOUBLE CASH");
@@ -39,6 +41,7 @@ public sealed class RaceEndTests : IDisposable
         Assert.True(game.Until(() => game.IsGarageReady, 20f));
         game.Seconds(1f);
         Assert.Equal(cash + pay, Cash);
+        Assert.True(game.CanClick(money));
     }
 
     [Fact]

@@ -66,13 +66,23 @@ public sealed partial class CurrencyPanel : Component
         {
             if (value)
                 NimboModule.Get<NimboCurrencyModule>().Refresh();
-            var group = GetComponent<CanvasGroup>()!;
-            group.Opacity = value ? 1f : 0f;
-            group.Interactable = value;
-            group.BlocksPointer = value;
+            isShown = value;
+            GetComponent<CanvasGroup>()!.Opacity = value ? 1f : 0f;
             foreach (var item in CurrenciesUI)
                 item.IsSeen = value;
         }
+    }
+
+    [Runtime]
+    bool isShown;
+
+    /// <summary>Lets the player press the amounts only where that opens the store: not after a drive, and not in the showroom.</summary>
+    protected override void OnFrame()
+    {
+        var takesInput = isShown && NimboModule.Get<NimboCurrencyModule>().OnBuyCurrencyClicked.HasListeners;
+        var group = GetComponent<CanvasGroup>()!;
+        group.Interactable = takesInput;
+        group.BlocksPointer = takesInput;
     }
 
     /// <summary>Keeps the bar above the windows while any window that sells or gives something is open.</summary>

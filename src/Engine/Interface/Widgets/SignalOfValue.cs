@@ -6,6 +6,8 @@ public sealed class Signal<T> : ISignal<Action<T>>
     readonly Listeners<Action<T>> listeners = new();
     readonly Listeners<WiredCall> wired = new();
 
+    public bool HasListeners => listeners.Now.Length + wired.Now.Length > 0;
+
     public void AddListener(Action<T> listener) => listeners.Add(listener);
 
     public void RemoveListener(Action<T> listener) => listeners.Remove(listener);
