@@ -234,7 +234,7 @@ public sealed partial class GenericRewardPanel
             .Sized(1040f, 50f)
             .At(0.5f, 1f, 0f, -230f)
             .Hidden();
-        var results = Kit.Button(stage, "RESULTS", icon: Icons.Trophy, name: "Results").At(0.5f, 0f, 0f, Sizes.Edge + 132f).Hidden();
+        var results = Kit.Button(stage, "YOUR RIVALS", icon: Icons.Trophy, name: "Results").At(0.5f, 0f, 0f, Sizes.Edge + 132f).Hidden();
         var home = LobbyLook.NextButton(page, "CONTINUE", "Continue").AsBack().Hidden();
         return page.SceneObject.AddComponent<GenericRewardPanel>(p =>
         {

@@ -143,10 +143,10 @@ public sealed partial class GenericRewardPanel : UISubPanel
         leaderBoardButton.SceneObject.SetActive(false);
     }
 
-    /// <summary>Shows the button to the next page: the bonus if there is one, and otherwise the results of a race.</summary>
+    /// <summary>Shows the button to the next page: the bonus if there is one, and otherwise the rivals of a race.</summary>
     void ShowNextPage()
     {
-        leaderBoardButton.GetComponentInChildren<TextLabel>(includeInactive: true)!.Say(bonusIndex == NoBonus ? "RESULTS" : "BONUS");
+        leaderBoardButton.GetComponentInChildren<TextLabel>(includeInactive: true)!.Say(bonusIndex == NoBonus ? "YOUR RIVALS" : "BONUS");
         leaderBoardButton.SceneObject.SetActive(race || bonusIndex != NoBonus);
     }
 
