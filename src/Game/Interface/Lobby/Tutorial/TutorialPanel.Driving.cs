@@ -44,7 +44,9 @@ public sealed partial class TutorialPanel
 
     [Runtime]
     float nextLook;
-    readonly DriverNeeds needs = new();
+
+    [Runtime]
+    DriverNeeds needs = new();
 
     [Runtime]
     bool knowsCity;

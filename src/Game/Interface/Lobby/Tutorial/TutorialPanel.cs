@@ -91,6 +91,7 @@ public sealed partial class TutorialPanel : UIBasePanel
     {
         Hear(Events.UITutorial.ShowTutorial, ShowTutorial);
         Hear(Events.UITutorial.HideTutorial, static _ => Time.Scale = 1f);
+        Hear(Events.UIGamePlay.RaceCountDownCompleted, () => needs = new());
         Hear(Events.UIGamePlay.RaceFinished, (_, _) => CountRace());
         Hear(hint.button.OnClick, ContinueClicked);
         Hear(hint.later.OnClick, LaterClicked);
