@@ -89,7 +89,7 @@ public sealed class PurchaseTests : IDisposable
         game.Seconds(0.5f);
         game.Click("Confirm");
         Assert.True(game.Until(() => game.CanClick("Success/Continue"), 3f));
-        Assert.Equal((0, TutorialLevel.CarBought), (Step, PrefManager._Instance.GetTutorialLevel()));
+        Assert.Equal((0, TutorialLevel.AfterShowroom), (Step, PrefManager._Instance.GetTutorialLevel()));
         game.Seconds(1f);
         game.Click("Success/Continue");
         Assert.True(game.Until(() => !game.IsInGarage, 10f));
@@ -104,6 +104,19 @@ public sealed class PurchaseTests : IDisposable
         game.Click("Back");
         game.Seconds(1f);
         Assert.Equal((0, TutorialLevel.Over), (Step, PrefManager._Instance!.GetTutorialLevel()));
+    }
+
+    [Fact]
+    public void The_tutorial_also_ends_well_for_a_player_without_enough_cash()
+    {
+        PrefManager._Instance!.SetTutorialLevel(TutorialLevel.Showroom);
+        Assert.True(Cash < Price);
+        game.Game.Scenes.Load("ShowRoomScene");
+        Assert.True(game.Until(() => Step == 11, 10f));
+        game.Click("Hint/Bubble/Continue");
+        game.Click("Back");
+        Assert.True(game.Until(() => Step == 13, 20f));
+        Assert.Equal(TutorialLevel.Over, PrefManager._Instance!.GetTutorialLevel());
     }
 
     int Step => game.Game.NamedValues.TryRead("tutorialStep", out var step) ? (int)step : -1;

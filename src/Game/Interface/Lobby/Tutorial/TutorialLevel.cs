@@ -8,6 +8,6 @@ public static class TutorialLevel
     public const int Upgrade = 5;
     public const int ThirdRace = 7;
     public const int Showroom = 8;
-    public const int CarBought = 12;
+    public const int AfterShowroom = 12;
     public const int Over = 13;
 }

@@ -19,13 +19,13 @@ public sealed partial class TutorialPanel
     /// <summary>Ends the lesson when the player gets a second car, in whatever way.</summary>
     void ItemAdded(NimboInventoryItem item)
     {
-        if (item.Category == CarManager.CarsCategory && Level == TutorialLevel.Showroom)
+        if (item.Category == CarManager.CarsCategory && Level is TutorialLevel.Showroom or TutorialLevel.AfterShowroom)
             EndShopping();
     }
 
     void EndShopping()
     {
-        Level = TutorialLevel.CarBought;
+        Level = TutorialLevel.AfterShowroom;
         EndStep();
     }
 
@@ -45,7 +45,10 @@ public sealed partial class TutorialPanel
             Events.UITutorial.ShowTutorial.Call(11);
     }
 
-    /// <summary>Suggests a car. If the player can't afford it, the hint says so and the tutorial ends.</summary>
+    /// <summary>
+    /// Suggests a car. If the player can't afford it, the hint says so, and the tutorial goes on in the garage. The cheaper cars are hardly
+    /// faster than the player's first one, or even slower.
+    /// </summary>
     void ProposeCar()
     {
         if (ShowroomPanel.CanPay(SecondCar))
@@ -65,16 +68,19 @@ public sealed partial class TutorialPanel
                 condition: ShowsSecondCar
             );
         else
+        {
+            Level = TutorialLevel.AfterShowroom;
             Ask(
-                "Not enough cash",
+                "NOT ENOUGH CASH",
                 "Win a few more races and this car is yours.",
                 "OK",
                 SecondCar,
-                LaterClicked,
+                EndStep,
                 PanelEnum.ShowRoom,
                 HintPlace.AtEdge,
                 condition: ShowsSecondCar
             );
+        }
 
         static bool ShowsSecondCar() => Showroom?.itemID == SecondCar;
     }

@@ -114,7 +114,7 @@ public sealed partial class TutorialPanel : UIBasePanel
     {
         if (IsInGarage)
             Resume();
-        if (Level != TutorialLevel.CarBought)
+        if (Level != TutorialLevel.AfterShowroom)
             return;
         Events.UITutorial.ShowTutorial.Call(13);
         Popups.HideLoadingFadePopup();
@@ -304,7 +304,7 @@ public sealed partial class TutorialPanel : UIBasePanel
                 Ask("FASTER ALREADY", "Try it out in the next race.", "DRIVE", "Part", EnterThirdRace, PanelEnum.Upgrade, HintPlace.AtEdge);
                 break;
             case 8:
-                Ask("A SECOND CAR", "Let's see what your money can buy.", "CONTINUE", "", EnvironmentManager.Instance!.LoadGarage);
+                Ask("A SECOND CAR", "Let's look around the showroom.", "CONTINUE", "", EnvironmentManager.Instance!.LoadGarage);
                 break;
             case 9:
                 Ask(
