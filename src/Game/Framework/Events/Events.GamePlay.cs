@@ -61,7 +61,8 @@ public static partial class Events
         public static Event RacingColliderEnabled = new(nameof(RacingColliderEnabled));
 
         /// <summary>
-        /// The player missed a checkpoint: show a message, then put the car back. The argument is the checkpoint to return to.
+        /// The player missed a checkpoint or drives the wrong way: show a message, then put the car back. The argument is the checkpoint to
+        /// return to, or the car itself if it's turned around where it is.
         /// </summary>
         public static Event<Transform> ResetToCheckPoint = new(nameof(ResetToCheckPoint));
 

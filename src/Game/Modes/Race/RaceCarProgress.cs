@@ -14,6 +14,12 @@ public sealed partial class RaceCarProgress : Component
     /// <summary>Maximum time between two reports to the server, in seconds.</summary>
     const float MaxInterval = 0.33f;
 
+    /// <summary>Distance driven backward along the track, in meters, above which the car is going the wrong way.</summary>
+    const float MaxWrongWay = 50f;
+
+    /// <summary>Speed against the direction of the race, in m/s, below which the car counts as stationary or turning around.</summary>
+    const float MinWrongWaySpeed = 1f;
+
     [Runtime]
     public PathManager? pathManager;
 
@@ -24,6 +30,10 @@ public sealed partial class RaceCarProgress : Component
     /// <summary>Distance over all laps, in meters; negative behind the start. The car with the greatest distance leads the race.</summary>
     [Runtime]
     public float totalProgress;
+
+    /// <summary>Distance driven against the direction of the race since the car last stopped or moved forward, in meters.</summary>
+    [Runtime]
+    float wrongWayMeters;
 
     [Runtime]
     public int nearestSegment;
@@ -44,6 +54,9 @@ public sealed partial class RaceCarProgress : Component
 
     [Runtime]
     public bool countDownCompleted;
+
+    /// <summary>Whether the car has been driving backward along the track for too long.</summary>
+    public bool IsWrongWay => wrongWayMeters > MaxWrongWay;
 
     protected override void OnEnabled() => Hear(Events.UIGamePlay.RaceCountDownCompleted, RaceCountDownCompleted);
 
@@ -82,12 +95,20 @@ public sealed partial class RaceCarProgress : Component
         timer += Time.Delta;
         nearestSegment = pathManager.nearestSegment;
         UpdateResetPose(vehicle);
+        MeasureWrongWay(vehicle, state.finished);
         totalProgress = pathManager.trackLength * LapsBegun(state, race.raceCheckTriggerArray.Length) + distanceAlongTrack;
         if (timer <= rndTimer)
             return;
         timer = 0f;
         if (GamePlayManager.Mode == GamePlayManager.GameModeEnum.onlineRace && GetComponent<PlayerMatchData>() is { IsOwned: true } own)
             own.CmdUpdateTotalCarProgress(totalProgress);
+    }
+
+    void MeasureWrongWay(Vehicle vehicle, bool isFinished)
+    {
+        var forward = Vector3.Transform(Vector3.UnitZ, vehicle.nearPathRotation);
+        var speed = -Vector3.Dot(vehicle.Rigidbody?.Velocity ?? default, forward);
+        wrongWayMeters = speed > MinWrongWaySpeed && !isFinished ? wrongWayMeters + speed * Time.Delta : 0f;
     }
 
     /// <summary>Returns the lap that <see cref="distanceAlongTrack"/> belongs to.</summary>

@@ -8,7 +8,7 @@ namespace ZarnStudios;
 /// </remarks>
 public sealed partial class RaceModeManager
 {
-    /// <summary>Seconds from missing a checkpoint until the car is reset.</summary>
+    /// <summary>Seconds from the announcement of a reset until the car is reset.</summary>
     const float ResetDelaySeconds = 3f;
 
     /// <summary>Seconds from a reset until the next one is possible.</summary>
@@ -20,7 +20,7 @@ public sealed partial class RaceModeManager
     [Runtime]
     public bool HasPlayerFinished { get; private set; }
 
-    /// <summary>True from a missed checkpoint until the next reset is possible.</summary>
+    /// <summary>True from the announcement of a reset until the next one is possible.</summary>
     [Runtime]
     bool isResetting;
 
@@ -58,8 +58,8 @@ public sealed partial class RaceModeManager
     }
 
     /// <summary>
-    /// Announces a missed checkpoint and resets the car after a delay. The target is chosen after the delay, because the player may still
-    /// go back and pass the checkpoint.
+    /// Announces a reset and carries it out after a delay. Whether and where the car is reset is decided after the delay, because the player
+    /// may still go back and pass the checkpoint, or turn around.
     /// </summary>
     void ResetToCheckPoint(Transform checkPoint)
     {
@@ -74,16 +74,18 @@ public sealed partial class RaceModeManager
     void ResetCar()
     {
         CallLater(nameof(AllowReset), ResetPauseSeconds);
-        if (
-            racePrefab.Alive()?.FindMissedCheckPoint() is not { } check
-            || Player?.spawnedRaceCars.Alive()?.GetComponent<Vehicle>() is not { } car
-        )
+        if (Player?.spawnedRaceCars.Alive()?.GetComponent<Vehicle>() is not { } car)
             return;
-        car.inCheckPoint = true;
-        car.nearCPPathPosition = check.Position - check.Forward * MetersBeforeCheckPoint;
-        car.nearCPPathRotation = check.Rotation;
-        car.ResetVehicle();
-        car.inCheckPoint = false;
+        if (racePrefab.Alive()?.FindMissedCheckPoint() is { } check)
+        {
+            car.inCheckPoint = true;
+            car.nearCPPathPosition = check.Position - check.Forward * MetersBeforeCheckPoint;
+            car.nearCPPathRotation = check.Rotation;
+            car.ResetVehicle();
+            car.inCheckPoint = false;
+        }
+        else if (car.GetComponent<RaceCarProgress>() is { IsWrongWay: true })
+            car.ResetVehicle(); // Turns the car around where it is.
     }
 
     void AllowReset() => isResetting = false;

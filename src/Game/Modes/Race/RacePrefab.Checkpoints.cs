@@ -3,8 +3,10 @@ namespace ZarnStudios;
 /// <remarks>The checkpoints during the race, and the cameras at the finish.</remarks>
 public sealed partial class RacePrefab
 {
-    /// <summary>Maximum distance before the line, in meters, at which a car counts as having backed off the grid.</summary>
-    const float BehindGrid = 150f;
+    /// <summary>
+    /// Maximum distance before the last checkpoint, in meters, to which a car may roll or drive back. A car farther back took a shortcut.
+    /// </summary>
+    const float MaxBehindCheckPoint = 250f;
 
     [Runtime]
     CheckPointPrefab? finishMarker;
@@ -48,56 +50,34 @@ public sealed partial class RacePrefab
     {
         if (FindMissedCheckPoint() is { } check)
             Events.GamePlay.ResetToCheckPoint.Call(check);
+        else if (Player is { } player && player.GetComponent<RaceCarProgress>() is { IsWrongWay: true })
+            Events.GamePlay.ResetToCheckPoint.Call(player);
     }
 
     /// <summary>Returns the checkpoint to which the player must return after missing one, or null if none was missed.</summary>
-    /// <remarks>
-    /// It's the last checkpoint that the player passed, or the finish line if that was missed. Driving back past one checkpoint is allowed,
-    /// but not past two.
-    /// </remarks>
+    /// <remarks>It's the last checkpoint that the player passed, or the finish line if that was missed.</remarks>
     public Transform? FindMissedCheckPoint()
     {
         if (
             Player is not { } player
             || player.GetComponent<CarProperties>() is not { } car
-            || player.GetComponent<RaceCarProgress>() is not { } progress
+            || player.GetComponent<RaceCarProgress>() is not { pathManager: { trackLength: > 0f and var lap } } progress
             || car._carData.finished
         )
             return null;
         var (passed, distance, checks) = (car._carData.raceCPIndex, progress.distanceAlongTrack, raceClass.raceCheckTriggerArray);
         Log.Detail("cpIndex : " + passed);
         Log.Detail("Distancealong : " + distance);
-        var stretch = StretchAt(distance);
-        if (stretch == passed || stretch + 1 == passed)
+        var next = (passed + 1) % checks.Length;
+        var start = checks[passed].roadPosition - MaxBehindCheckPoint;
+        if (FromStart(distance) <= FromStart(checks[next].roadPosition))
             return null;
-        var isLineMissed = passed + 1 == checks.Length && stretch == 0;
-        // A car that has backed off the grid is also in the last stretch, but hasn't missed anything.
-        if (passed == 0 && stretch + 1 == checks.Length && IsJustBefore(checks[0], distance))
-            return null;
+        var isLineMissed = next == 0 && distance < checks[1].roadPosition;
         var check = checks[isLineMissed ? 0 : passed];
         Log.Detail("Behind Check Point " + check.pointIndex);
         return check.Transform;
-    }
 
-    /// <summary>
-    /// Returns the index of the last checkpoint before this distance along the track. Before the first checkpoint, that's the last one of a
-    /// lap.
-    /// </summary>
-    int StretchAt(float distance)
-    {
-        var checks = raceClass.raceCheckTriggerArray;
-        for (var i = checks.Length - 1; i >= 0; i--)
-            if (distance > checks[i].roadPosition)
-                return i;
-        return checks.Length - 1;
-    }
-
-    static bool IsJustBefore(RaceCheckTrigger line, float distance)
-    {
-        if (PathManager.Instance is not { trackLength: > 0f } track)
-            return true;
-        var meters = (line.roadPosition - distance + track.trackLength) % track.trackLength;
-        return meters < BehindGrid;
+        float FromStart(float position) => (position - start + lap) % lap;
     }
 
     static Transform? Player =>
