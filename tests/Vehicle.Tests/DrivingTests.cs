@@ -296,10 +296,11 @@ public class DrivingTests
     }
 
     [Theory]
-    [InlineData(true, false)]
-    [InlineData(false, false)]
-    [InlineData(true, true)]
-    public void A_wedged_car_is_reset_only_if_it_tries_to_drive_away(bool tries, bool parks)
+    [InlineData("WSWSWS", false, true)]
+    [InlineData("WWWWWW", false, false)] // It may still be able to back out.
+    [InlineData("      ", false, false)]
+    [InlineData("WSWSWS", true, false)]
+    public void A_wedged_car_is_reset_only_if_it_tries_to_drive_away_in_both_directions(string keys, bool parks, bool isReset)
     {
         using var drive = new DrivingGame();
         var car = drive.Car;
@@ -317,15 +318,16 @@ public class DrivingTests
             wall.Transform.Position = new(0f, 1f, z);
             wall.AddComponent<BoxCollider>(b => b.Size = new(6f, 2f, 1f));
         }
-        for (var turn = 0; turn < 5; turn++)
+        foreach (var key in keys)
         {
-            var key = turn % 2 == 0 ? Key.W : Key.S;
-            drive.Hold(key, tries);
+            drive.Hold(Key.W, key == 'W');
+            drive.Hold(Key.S, key == 'S');
             drive.Seconds(1.5f);
-            drive.Release(key);
+            drive.Release(Key.W);
+            drive.Release(Key.S);
             drive.Seconds(0.1f);
         }
-        Assert.Equal(tries && !parks, car.Transform.Position.X > 20f);
+        Assert.Equal(isReset, car.Transform.Position.X > 20f);
     }
 
     [Fact]

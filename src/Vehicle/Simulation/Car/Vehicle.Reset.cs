@@ -25,8 +25,13 @@ public partial class Vehicle
     [Runtime]
     float resetTimer;
 
+    /// <summary>Seconds for which the player has tried in vain to drive forward.</summary>
     [Runtime]
-    float wedgedSeconds;
+    float wedgedForward;
+
+    /// <summary>Seconds for which the player has tried in vain to drive backward.</summary>
+    [Runtime]
+    float wedgedBackward;
 
     [Runtime]
     Vector3 wedgedAt;
@@ -137,7 +142,7 @@ public partial class Vehicle
     {
         if (IsWedged())
         {
-            wedgedSeconds = 0f;
+            wedgedForward = wedgedBackward = 0f;
             ResetVehicle();
             return;
         }
@@ -156,8 +161,8 @@ public partial class Vehicle
     }
 
     /// <summary>
-    /// Whether the player has tried for too long to get out from between cars or walls, forward or backward. Releasing the pedals counts
-    /// as waiting.
+    /// Whether the player has tried for too long to get out from between cars or walls, both forward and backward. Releasing the pedals
+    /// counts as waiting.
     /// </summary>
     bool IsWedged()
     {
@@ -166,16 +171,24 @@ public partial class Vehicle
         if (Vector3.Distance(Transform.Position, wedgedAt) > WedgedDistance)
         {
             wedgedAt = Transform.Position;
-            wedgedSeconds = 0f;
+            wedgedForward = wedgedBackward = 0f;
         }
         if (
             inputs is not { RawFuel: > MinEscapeThrottle, Brake: 0f, Handbrake: 0f }
             || stats is { isEngineRunning: false } or { isNeutral: true }
         )
-            wedgedSeconds = MathF.Max(wedgedSeconds - Time.Delta, 0f);
+        {
+            wedgedForward = MathF.Max(wedgedForward - Time.Delta, 0f);
+            wedgedBackward = MathF.Max(wedgedBackward - Time.Delta, 0f);
+        }
         else if (stats.currentSpeed < WedgedSpeed)
-            wedgedSeconds += Time.Delta;
-        return wedgedSeconds > Settings.resetTimeout;
+        {
+            if (stats.isReversing)
+                wedgedBackward += Time.Delta;
+            else
+                wedgedForward += Time.Delta;
+        }
+        return MathF.Min(wedgedForward, wedgedBackward) > Settings.resetTimeout / 2f;
     }
 
     /// <summary>True if at least half of the wheels are in the air: at an edge, on a wall or on another car.</summary>
