@@ -71,6 +71,20 @@ public class CameraTests
         Assert.InRange(high - Lens.Transform.Position.Y, 0.7f, 2.6f);
     }
 
+    [Fact]
+    public void The_camera_comes_in_front_of_a_wall_that_is_too_tall_to_look_over()
+    {
+        using var drive = new DrivingGame(addToScene: _ =>
+        {
+            var wall = new SceneObject("Wall");
+            wall.Transform.Position = new(0f, 4f, -6f);
+            wall.AddComponent<BoxCollider>(c => c.Size = new(20f, 8f, 0.2f));
+        });
+        VehicleFollower.Instance!.distance = 8f;
+        drive.Seconds(3f);
+        Assert.InRange(Lens.Transform.Position.Z, -5.9f, -3f);
+    }
+
     /// <summary>
     /// For each yard, the boxes around a parked car (center and size on the ground, in meters), and the minimum angle over which the camera
     /// circles, in degrees.

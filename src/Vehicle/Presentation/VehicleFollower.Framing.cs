@@ -247,7 +247,8 @@ public partial class VehicleFollower
 
     void ResetFraming()
     {
-        rise = currentHeight = tiltAngle = NOSFieldOfViewFactor = speedFieldOfViewFactor = currentStuntFactor = 0f;
+        evasion = default;
+        currentHeight = tiltAngle = NOSFieldOfViewFactor = speedFieldOfViewFactor = currentStuntFactor = 0f;
         shake = default;
         impactOffset = default;
         smoothImpactOffset = default;

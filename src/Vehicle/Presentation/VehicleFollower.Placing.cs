@@ -59,8 +59,8 @@ public partial class VehicleFollower
             currentRotations[i] = targetRotations[i] * Utility.Lerp(orbit, Quaternion.Identity, showcaseFactor + currentStuntFactor);
             var position = at.Position + at.Up * raised - Vector3.Transform(Vector3.UnitZ, currentRotations[i]) * autoDistance + pulse;
             if (i == currentCameraIndex)
-                RiseOverObstacles(car, position);
-            targetPositions[i] = position + Vector3.UnitY * rise;
+                AvoidObstacles(car, position);
+            targetPositions[i] = position + evasion;
         }
     }
 

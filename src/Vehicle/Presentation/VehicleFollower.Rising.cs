@@ -2,32 +2,59 @@ namespace Rigwork.Core;
 
 public partial class VehicleFollower
 {
-    /// <summary>Extra height of the camera, in meters, to look over anything that hides a maneuvering car.</summary>
+    /// <summary>
+    /// Offset of the camera, in meters, to see a maneuvering car that something would hide: up, and horizontally toward the car.
+    /// </summary>
     [Runtime]
-    float rise;
+    Vector3 evasion;
 
     /// <summary>
-    /// Raises the camera during slow maneuvers if something hides the near end of the player's car, such as a hedge or a parked car.
+    /// Raises the camera during slow maneuvers if something hides the near end of the player's car, such as a hedge or a parked car. If that
+    /// doesn't help, for example beside a house, the camera also comes closer.
     /// </summary>
-    /// <param name="camera">Position of the camera without the extra height.</param>
-    void RiseOverObstacles(Vehicle car, Vector3 camera)
+    /// <param name="camera">Position of the camera without the offset.</param>
+    void AvoidObstacles(Vehicle car, Vector3 camera)
+    {
+        const float Slow = 15f; // km/h
+        const float Rate = 2.5f; // per second
+        var wanted = car.Stats.currentSpeed < Slow ? FindView(car, camera) - camera : default;
+        evasion = Utility.Lerp(evasion, wanted, Time.Delta * Rate);
+    }
+
+    /// <summary>Returns the position nearest to the usual one from which the player sees enough of the car.</summary>
+    Vector3 FindView(Vehicle car, Vector3 camera)
     {
         // In meters.
         const float Step = 0.5f;
         const float MaxRise = 2.5f;
         const float BelowCeiling = 0.4f;
+        const float FromCar = 1f;
 
-        const float Slow = 15f; // km/h
-        const float Rate = 2.5f; // per second
-        var wanted = 0f;
-        if (car.Stats.currentSpeed < Slow)
+        // Shares of the car's height.
+        const float Bumper = 0.35f;
+        const float Window = 0.75f;
+        const float Roof = 1f;
+
+        var middle = car.Transform.TransformPoint(car.Bounds.Center);
+        var highest = Rise(camera);
+        if (!IsTailHidden(car, middle, highest, Window))
+            return highest;
+        var toCar = (middle - camera) with { Y = 0f };
+        var free = toCar.Length() - car.Bounds.Extents.Z - FromCar;
+        for (var closer = 2f * Step; closer < free; closer += 2f * Step)
+            if (Rise(camera + Vector3.Normalize(toCar) * closer) is var near && !IsTailHidden(car, middle, near, Bumper))
+                return near;
+        return IsTailHidden(car, middle, highest, Roof) ? camera : highest;
+
+        // Returns the lowest position that shows the bumper, or the highest one.
+        Vector3 Rise(Vector3 from)
         {
-            var middle = car.Transform.TransformPoint(car.Bounds.Center);
-            var limit = MathF.Min(MaxRise, MathF.Min(Room(camera), Room(middle with { Y = camera.Y })));
-            while (wanted < limit && IsTailHidden(car, middle, camera + Vector3.UnitY * wanted))
-                wanted = MathF.Min(wanted + Step, limit);
+            var limit = MathF.Min(MaxRise, MathF.Min(Room(from), Room(middle with { Y = from.Y })));
+            var rise = 0f;
+            while (rise < limit && IsTailHidden(car, middle, from + Vector3.UnitY * rise, Bumper))
+                rise = MathF.Min(rise + Step, limit);
+            return from + Vector3.UnitY * rise;
         }
-        rise = Utility.Lerp(rise, wanted, Time.Delta * Rate);
 
         float Room(Vector3 from) =>
             Physics.Raycast(from, Vector3.UnitY, out var ceiling, MaxRise + BelowCeiling, SceneryMask)
@@ -36,23 +63,23 @@ public partial class VehicleFollower
     }
 
     /// <summary>
-    /// Whether the end of the car that faces the camera is mostly hidden at bumper height. A post doesn't hide it, but half a car does.
+    /// Whether the end of the car that faces the camera is mostly hidden at this share of its height. A post doesn't hide it, but half a car
+    /// does.
     /// </summary>
-    bool IsTailHidden(Vehicle car, Vector3 middle, Vector3 eye)
+    bool IsTailHidden(Vehicle car, Vector3 middle, Vector3 eye, float share)
     {
-        const float AtBumper = 0.35f; // Share of the car's height.
         const float Apart = 0.7f; // Share of half the car's width.
         var (half, at) = (car.Bounds.Extents, car.Transform);
         var offset = at.InverseTransformVector(eye - middle) with { Y = 0f };
         var toEdge = MathF.Min(half.X / MathF.Max(MathF.Abs(offset.X), 1e-3f), half.Z / MathF.Max(MathF.Abs(offset.Z), 1e-3f));
-        var bumper = middle + at.TransformVector(offset * toEdge) + at.Up * (half.Y * (2f * AtBumper - 1f));
+        var edge = middle + at.TransformVector(offset * toEdge) + at.Up * (half.Y * (2f * share - 1f));
         var aside = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, eye - middle)) * (half.X * Apart);
         var hidden = 0;
         for (var side = -1; side <= 1; side++)
-            hidden += IsBetween(bumper + side * aside) ? 1 : 0;
+            hidden += IsBetween(edge + side * aside) ? 1 : 0;
         return hidden >= 2;
 
-        // Test both directions: a ray misses a collider that it starts in, and the camera or the bumper may be inside a hedge.
+        // Test both directions: a ray misses a collider that it starts in, and the camera or the car's edge may be inside a hedge.
         bool IsBetween(Vector3 point) => Hits(eye, point) || Hits(point, eye);
 
         bool Hits(Vector3 from, Vector3 to)
