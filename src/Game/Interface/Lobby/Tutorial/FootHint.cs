@@ -50,7 +50,7 @@ sealed record FootHint(
         new(
             33,
             "TAKE COVER",
-            "Press when you're next to a wall or a desk.",
+            "Press when you're next to a desk or a box.",
             "Q",
             "RB",
             static input => input[Key.Q].IsHeld,
