@@ -165,18 +165,5 @@ public class EscapeTests
         Assert.True(distance < 400f, $"They come after {distance} m.");
         play.Frames(2);
         Assert.Contains(SceneObject.FindFirst<PoliceMarks>()!.Marks, static mark => mark.SceneObject.ActiveSelf);
-
-        // A reset is no way out while the police are catching the player.
-        foreach (var (meters, isReset) in ((float, bool)[])[(6f, false), (40f, true)])
-        {
-            foreach (var police in Chase.Current!.policeCars)
-                police.Transform.Position = car.Transform.Position + meters * car.Transform.Right;
-            car.Rigidbody!.Velocity = 10f * car.Transform.Forward;
-            play.Frames(2);
-            play.Game.Input.Set(Key.R, true);
-            play.Frames(3);
-            play.Game.Input.Set(Key.R, false);
-            Assert.Equal(isReset, car.Rigidbody.Velocity.Length() < 3f);
-        }
     }
 }

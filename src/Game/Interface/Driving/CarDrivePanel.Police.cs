@@ -25,10 +25,9 @@ public sealed partial class CarDrivePanel
     /// <summary>Returns the distance to the nearest police car, in meters.</summary>
     public float FindClosestPolice() => Chase.Current?.FindClosestPolice() ?? float.PositiveInfinity;
 
-    /// <summary>Updates the bars with the values of <see cref="Chase"/>, and whether the car can be reset.</summary>
+    /// <summary>Updates the bars with the values of <see cref="Chase"/>.</summary>
     void ShowChase()
     {
-        restartButton.Interactable = CurrentCar.Alive() is not { isBeingCaught: true };
         if (GamePlayManager.Mode != GameModeEnum.story)
             return;
         var chase = Chase.Current;

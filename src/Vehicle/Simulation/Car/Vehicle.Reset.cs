@@ -56,7 +56,7 @@ public partial class Vehicle
         if (!Settings.useReset)
             return;
 
-        if (Inputs.ResetButtonWasPressed && !isBeingCaught || resetter)
+        if (Inputs.ResetButtonWasPressed || resetter)
         {
             resetter = false;
             ResetVehicle();
@@ -166,7 +166,7 @@ public partial class Vehicle
     /// </summary>
     bool IsWedged()
     {
-        if (!inRace || mayBeWedged || isBeingCaught || !Manager || Manager.PlayerVehicle != this)
+        if (!inRace || mayBeWedged || !Manager || Manager.PlayerVehicle != this)
             return false;
         if (Vector3.Distance(Transform.Position, wedgedAt) > WedgedDistance)
         {

@@ -47,16 +47,11 @@ public partial class Vehicle : ToolkitBehaviour
     public bool isPassable;
 
     /// <summary>
-    /// Whether the car may stay wedged instead of being reset. While parking, the player may lean on a wall for as long as they like.
+    /// Whether the car may stay wedged instead of being reset. While parking, the player may lean on a wall for as long as they like, and a
+    /// player boxed in by the police should be caught.
     /// </summary>
     [Runtime]
     public bool mayBeWedged;
-
-    /// <summary>
-    /// True while the police are close enough to catch the player, who then can't escape by a reset. An overturned car is still reset.
-    /// </summary>
-    [Runtime]
-    public bool isBeingCaught;
 
     [Runtime]
     public Vector3 nearPathPosition;
