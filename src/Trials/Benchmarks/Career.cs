@@ -108,8 +108,7 @@ sealed class Career(Game game, CareerPlayer player)
         foreach (var reward in race.Rewards[position])
             Earn(reward.rewardTypeSTR, reward.rewardCount);
         foreach (var bonus in race.BonusRewards[position].Where(bonus => random.Next(100) < bonus.bonusPercent))
-            for (var payment = 0; payment < GamePlayManager.PaymentsOfBonus; payment++)
-                Earn(bonus.rewardBonusTypeSTR, bonus.rewardBonusCount);
+            Earn(bonus.rewardBonusTypeSTR, GamePlayManager.PaymentsOfBonus * bonus.rewardBonusCount);
         if (position == 0)
         {
             wins++;

@@ -36,24 +36,27 @@ public partial class VehicleFollower
         const float Roof = 1f;
 
         var middle = car.Transform.TransformPoint(car.Bounds.Center);
-        var highest = Rise(camera);
-        if (!IsTailHidden(car, middle, highest, Window))
+        if (SeesBumper(camera, out var highest) || !IsTailHidden(car, middle, highest, Window))
             return highest;
         var toCar = (middle - camera) with { Y = 0f };
         var free = toCar.Length() - car.Bounds.Extents.Z - FromCar;
         for (var closer = 2f * Step; closer < free; closer += 2f * Step)
-            if (Rise(camera + Vector3.Normalize(toCar) * closer) is var near && !IsTailHidden(car, middle, near, Bumper))
+            if (SeesBumper(camera + Vector3.Normalize(toCar) * closer, out var near))
                 return near;
         return IsTailHidden(car, middle, highest, Roof) ? camera : highest;
 
-        // Returns the lowest position that shows the bumper, or the highest one.
-        Vector3 Rise(Vector3 from)
+        // Finds the lowest position that shows the bumper. If there is none, returns false and the highest one.
+        bool SeesBumper(Vector3 from, out Vector3 raised)
         {
             var limit = MathF.Min(MaxRise, MathF.Min(Room(from), Room(middle with { Y = from.Y })));
-            var rise = 0f;
-            while (rise < limit && IsTailHidden(car, middle, from + Vector3.UnitY * rise, Bumper))
+            raised = from;
+            for (var rise = 0f; IsTailHidden(car, middle, raised, Bumper); raised = from + Vector3.UnitY * rise)
+            {
+                if (rise >= limit)
+                    return false;
                 rise = MathF.Min(rise + Step, limit);
-            return from + Vector3.UnitY * rise;
+            }
+            return true;
         }
 
         float Room(Vector3 from) =>
