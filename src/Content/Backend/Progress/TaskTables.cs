@@ -32,7 +32,7 @@ static class TaskTables
             [
                 ("win15race", "Champion", "Win 15 races", 15, Reward.Cash(8000).And(Reward.Gold(25))),
                 ("beatpolice", "Getaway", "Complete POLICE BASE on hard", 1, Reward.Gems(3)),
-                ("allparking", "Parking Master", "Complete all parking stages", AllParking.List.Count, Reward.Cash(5000)),
+                ("allparking", "Parking Master", "Play all parking stages", AllParking.List.Count, Reward.Cash(5000)),
                 ("drive25km", "Road Trip", "Drive 25 km", 25, Reward.Items("tr31", "tr32")),
                 ("play125min", "Part of the Team", "Play for 125 minutes", 125, Reward.Gold(20)),
             ]
