@@ -75,6 +75,7 @@ public class NamesAndTextsTests
     [Fact]
     public void An_upgrade_shows_what_it_changes()
     {
+        using var game = new BackendGame();
         var upgrades = new List<NimboItemUpgradeState> { Level(10, 1.5f), Level(12, 1.5f), Level(8, 2f) };
         var item = new NimboItem(new() { ItemId = "part" }, null, upgrades);
         var owned = new NimboInventoryItem(
