@@ -37,6 +37,7 @@ public sealed partial class CharacterMotor
             || hasTakenGrenade
             || isThrowing
             || IsReloading
+            || isPumpScheduled
             || ToolUse.IsUnderWay && !hasUsedTool
         )
             return;
