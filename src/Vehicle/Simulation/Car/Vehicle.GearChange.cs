@@ -29,6 +29,8 @@ public partial class Vehicle
     public void RequestChangeGear(int gear, bool immediate)
     {
         EndGearChange();
+        if (immediate)
+            waitingShifts = 0;
         if (gear < Neutral && stats.isReversing || gear >= Transmission.GearsCount)
             return;
 
