@@ -18,6 +18,17 @@ public partial class Vehicle
             RefreshWeatherZones();
             if (isAI && UpdateAI(VehicleAIBehaviour.UpdateType.LateFrameUpdate))
                 inputs.Update(this);
+        }
+        if (isDrivenElsewhere)
+            PresentAsReported();
+        else
+            Present();
+    }
+
+    void Present()
+    {
+        if (!trailerInstance)
+        {
             sfx?.Update();
             if (Settings.useInterior && IsInSight)
                 Interior.Update();

@@ -39,13 +39,21 @@ public partial class Vehicle
                 DarkenTrailer();
             return;
         }
+        if (isDrivenElsewhere)
+            TakeReportedLights();
+        else
+            SwitchLights();
+        BlinkIndicators();
+    }
+
+    void SwitchLights()
+    {
         if (inputs.LightSwitchWasPressed)
             stats.isLightsOn = !stats.isLightsOn;
         if (inputs.InteriorLightSwitchWasPressed)
             stats.isInteriorLightsOn = !stats.isInteriorLightsOn;
         SwitchHighBeam();
         SwitchIndicators();
-        BlinkIndicators();
     }
 
     /// <summary>
