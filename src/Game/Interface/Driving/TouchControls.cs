@@ -37,7 +37,8 @@ sealed class TouchControls : Component
     /// <summary>Turns touch controls on or off, depending on the latest input.</summary>
     public static void FollowDevices()
     {
-        var settings = ToolkitBehaviour.Settings;
+        if (ToolkitSettings.Instance is not { } settings)
+            return;
         if (Game.Current.Input.Touches is [.., { Phase: TouchPhase.Began }])
             settings.useMobileInputs = true;
         else if (settings.useMobileInputs && InputsManager.AnyInputDown(ignoreMouse: true))
