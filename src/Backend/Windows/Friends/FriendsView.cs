@@ -15,5 +15,6 @@ public class FriendsView : FriendsSection
     {
         Hear(Friends.OnFriendDeclined, _ => Display());
         Hear(Friends.OnFriendRemoved, _ => Display());
+        base.OnEnabled();
     }
 }
