@@ -14,7 +14,7 @@ public sealed class GroundShade : Component
     const float Lift = 0.07f;
 
     /// <summary>How far the shadow extends beyond the body, in meters.</summary>
-    const float Margin = 0.5f;
+    const float Margin = 0.65f;
 
     const float LookFrom = 1f;
     const float LookDown = 1.7f;
