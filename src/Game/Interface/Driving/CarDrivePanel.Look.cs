@@ -71,6 +71,7 @@ public sealed partial class CarDrivePanel
             caption.Wraps = false;
             caption.MinFontSize = 14f;
             caption.Color = Palette.Text;
+            caption.IsBold = true;
             caption.ShadowColor = Shadow;
             return Figure(area, "0/0", 40f, name, TextAlignment.Left).Sized(150f, 48f).At(0f, 1f, RowsAt + 178f, y);
         }
