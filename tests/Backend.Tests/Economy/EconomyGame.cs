@@ -346,6 +346,8 @@ static class EconomyGame
             StartDate = new DateTime(2026, 3, 1, 0, 0, 0, DateTimeKind.Utc),
             BankEnabled = true,
             AutomaticRewardOnEnd = true,
+            TimeLimitedRewardEnabled = true,
+            AvailableRewardsPerDay = 3,
             LevelTree =
             [
                 .. Enumerable
