@@ -79,7 +79,11 @@ public sealed class NimboStoreModule : NimboModule, IStore
                                 FabStore
                                     .PostPurchase(profileID, storeID, itemID, item.Type == ItemType.PACKS)
                                     .Send(report => Succeed(bought, report), _ => Succeed(bought, null)),
-                            Fail
+                            error =>
+                            {
+                                Fail(error);
+                                GrantedRewards.Refetch();
+                            }
                         ),
                 Fail
             );
