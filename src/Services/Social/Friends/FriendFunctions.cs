@@ -7,13 +7,14 @@ static class FriendFunctions
 {
     // ---- Reading ----
 
-    [ReadsOthers]
+    [ReadsOthers, Polled]
     public static FunctionFriendsResult GetFriendsList(PlayerCall call, FunctionGetFriendsListRequest body)
     {
         var friends = new Friendships(call);
         return Show(call, friends.Of(body.ProfileID!), body, friends.Rules.MaxFriend);
     }
 
+    [Polled]
     public static FunctionFriendsResult GetRequestedFriendsList(PlayerCall call, FunctionGetFriendsListRequest body)
     {
         var friends = new Friendships(call);
