@@ -139,6 +139,7 @@ public class PlayersTests
     [InlineData("Ace \U0001F3CE", false)]
     [InlineData("<b>Ayla", false)]
     [InlineData("RUDE boy", false)]
+    [InlineData("KİRLİ", false)]
     [InlineData("Gertrude", true)]
     [InlineData("\u0391nn", false)] // A Greek letter that looks like an A.
     [InlineData("Ann \u0391\u03BD\u03BD\u03B1", true)]
