@@ -41,6 +41,13 @@ public abstract class ChestSide : Component
                 OnGetItems(answer);
         });
 
+    public void Refresh() =>
+        Load(answer =>
+        {
+            if (IsActiveAndEnabled && answer.IsSuccess)
+                OnGetItems(answer);
+        });
+
     public void OnGetItems(NimboGetInventoryResult answer)
     {
         if (answer.IsSuccess)

@@ -19,6 +19,7 @@ static class ClanChestFunctions
 
     // ---- Things ----
 
+    [Polled]
     public static FunctionGetInventoryResult GetClanInventory(PlayerCall call, FunctionIDRequest body) =>
         new() { Instances = new ItemsInTransit(call).Of(new Clans(call).OwnMembership(body.ID).Clan) };
 
