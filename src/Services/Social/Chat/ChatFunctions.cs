@@ -178,6 +178,7 @@ static class ChatFunctions
 
     // ---- Private conversations ----
 
+    [Polled]
     public static FunctionGetDialogListResult GetDialogList(PlayerCall call, FunctionBaseRequest body) =>
         new() { DialogList = Dialogs.Of(call) };
 
