@@ -23,7 +23,6 @@ public sealed class WalkingPads : Component
 
     protected override void OnFrame()
     {
-        TouchControls.FollowDevices();
         var isTouched = Rigwork.Base.ToolkitBehaviour.Settings.useMobileInputs;
         if (Pads.ActiveSelf != isTouched)
             Pads.SetActive(isTouched);
