@@ -274,7 +274,7 @@ public sealed class CharacterHealth : CharacterComponent, IHitListener, ICharact
         diedAt = Time.ExactNow;
         Died.Invoke();
         if (Motor is { isPlayer: true } && IsControlledHere)
-            CallLater(nameof(ShowFailed), FailedDelay);
+            CallLater(ShowFailed, FailedDelay);
     }
 
     void ShowFailed()

@@ -47,8 +47,8 @@ public sealed partial class CharacterMotor
         isGettingHit = true;
         hitWait = MathF.Max(wait, HitResponseSettings.Wait);
         animator.SetTrigger(MotionNames.GetHit);
-        CancelCalls(nameof(EndGetHit));
-        CallLater(nameof(EndGetHit), MaxReactionSeconds);
+        CancelCalls(EndGetHit);
+        CallLater(EndGetHit, MaxReactionSeconds);
     }
 
     void EndGetHit() => isGettingHit = false;

@@ -80,7 +80,7 @@ public sealed partial class CharacterMotor
     protected override void OnStart()
     {
         if (isPlayer && PlayerStartDelay > 0f)
-            CallLater(nameof(WaitStart), PlayerStartDelay);
+            CallLater(WaitStart, PlayerStartDelay);
         else
             WaitStart();
     }
@@ -119,7 +119,7 @@ public sealed partial class CharacterMotor
         if (GetComponent<ICharacterName>()?.CharacterName != Friend)
             return;
         hasTakenGrenade = false;
-        CallLater(nameof(UnEquip), FriendUnequipDelay);
+        CallLater(UnEquip, FriendUnequipDelay);
     }
 
     T Need<T>()

@@ -110,12 +110,13 @@ public abstract partial class Component : EngineObject
 
     public void StopAllRoutines() => Game.Current.Routines.StopAll(this);
 
-    /// <summary>Calls the named method after a delay in game seconds, even if the object is inactive by then.</summary>
-    public void CallLater(string method, float seconds) => Game.Current.DelayedCalls.Add(this, method, seconds, 0f);
+    /// <summary>Calls the method after a delay in game seconds, even if the object is inactive by then, but not if it's destroyed.</summary>
+    public void CallLater(Action method, float seconds) => Game.Current.DelayedCalls.Add(this, method, seconds, 0f);
 
-    public void CallRepeating(string method, float seconds, float interval) =>
+    /// <summary>Like <see cref="CallLater"/>, and then again after each interval.</summary>
+    public void CallRepeating(Action method, float seconds, float interval) =>
         Game.Current.DelayedCalls.Add(this, method, seconds, interval);
 
-    /// <summary>Without a name, cancels all delayed calls of this component.</summary>
-    public void CancelCalls(string? method = null) => Game.Current.DelayedCalls.Cancel(this, method);
+    /// <summary>Cancels the delayed calls of a method, or without one, all those of this component.</summary>
+    public void CancelCalls(Action? method = null) => Game.Current.DelayedCalls.Cancel(this, method);
 }

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace ZarnEngine;
 
-/// <summary>Calls methods by name: messages, delayed calls, wired listeners. Each method is looked up once per type.</summary>
+/// <summary>Calls methods by name: messages and wired listeners. Each method is looked up once per type.</summary>
 static class MethodsByName
 {
     static readonly ConcurrentDictionary<(Type, string), Found> Known = new();
@@ -20,9 +20,6 @@ static class MethodsByName
             found.WithArgument.Invoke(target, argument);
         return true;
     }
-
-    public static bool Exists(Type type, string name) =>
-        Known.GetOrAdd((type, name), static key => Search(key.Item1, key.Item2)).Plain is not null;
 
     static bool Accepts(Type parameter, object? argument) =>
         argument is null

@@ -45,7 +45,7 @@ public sealed class ResetTrigger : Component
     {
         onceTriggered = false;
         waiter = true;
-        CallLater(nameof(WaiterReset), seconds);
+        CallLater(WaiterReset, seconds);
         car.resetter = true;
     }
 

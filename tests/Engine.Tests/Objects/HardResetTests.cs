@@ -13,7 +13,7 @@ public class HardResetTests
         {
             Game.Current.Scenes.KeepAcrossLoads(SceneObject);
             StartRoutine(Forever());
-            CallRepeating(nameof(Beat), 0f, 0.1f);
+            CallRepeating(Beat, 0f, 0.1f);
             Tween.Value(0f, _ => Beat(), 1f, 1f).Loop(-1);
             Game.Current.NamedValues.Offer("ballast", this, () => Ballast.Length);
             Poll();

@@ -105,9 +105,9 @@ public class RoutineTests
     {
         using var test = new TestGame();
         var owner = new SceneObject("Owner").AddComponent<Owner>();
-        owner.CallLater("Beat", 0f);
+        owner.CallLater(owner.Beat, 0f);
         Assert.Equal(0, owner.Beats);
-        owner.CallRepeating("Beat", 0.5f, 0.25f);
+        owner.CallRepeating(owner.Beat, 0.5f, 0.25f);
         owner.SceneObject.SetActive(false);
         test.Seconds(1.05f);
         Assert.Equal(4, owner.Beats); // Immediately, and after 0.5, 0.75, and 1 s.
@@ -115,6 +115,12 @@ public class RoutineTests
         test.Seconds(1f);
         Assert.Equal(4, owner.Beats);
         Time.Scale = 1f;
+        owner.CallLater(() => owner.Notes.Add("not canceled"), 0f);
+        owner.CancelCalls(owner.Beat);
+        test.Seconds(1f);
+        Assert.Equal(4, owner.Beats);
+        Assert.Single(owner.Notes);
+        owner.CallRepeating(owner.Beat, 0.5f, 0.25f);
         EngineObject.Destroy(owner.SceneObject);
         test.Seconds(1f);
         Assert.Equal(4, owner.Beats);

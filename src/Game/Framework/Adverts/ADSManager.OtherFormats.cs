@@ -28,7 +28,7 @@ public sealed partial class ADSManager
             case AdvertStep.LoadFailed:
                 interstitialRetryAttempt++;
                 Log.Info("Interstitial failed to load with error code: " + news.Error);
-                CallLater(nameof(LoadInterstitial), SecondsBeforeTry(interstitialRetryAttempt));
+                CallLater(LoadInterstitial, SecondsBeforeTry(interstitialRetryAttempt));
                 break;
             case AdvertStep.DisplayFailed:
                 Log.Info("Interstitial failed to display with error code: " + news.Error);

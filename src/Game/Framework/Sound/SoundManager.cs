@@ -91,7 +91,7 @@ public sealed partial class SoundManager : Component
     protected override void OnStart()
     {
         AudioListener.Volume = 0f;
-        CallLater(nameof(StartSoundGP), SecondsToSoundAfterStart);
+        CallLater(StartSoundGP, SecondsToSoundAfterStart);
     }
 
     /// <summary>Restores the volume, because the next scene may have nothing that does.</summary>
@@ -115,8 +115,8 @@ public sealed partial class SoundManager : Component
         menuAS.Stop();
         AudioListener.Volume = 0f;
         UnMute3DSounds();
-        CancelCalls(nameof(StartSoundGP));
-        CallLater(nameof(StartSoundGP), MaxSilenceSeconds);
+        CancelCalls(StartSoundGP);
+        CallLater(StartSoundGP, MaxSilenceSeconds);
     }
 
     /// <summary>Turns on the sound. A race stays silent until its countdown.</summary>

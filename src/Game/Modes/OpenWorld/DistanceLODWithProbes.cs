@@ -89,7 +89,7 @@ public sealed class DistanceLODWithProbes : Component
         FirstDistanceSet();
         CheckDistanceUpdate();
         var period = float.Lerp(MinPeriod, MaxPeriod, Game.Random.NextSingle());
-        CallRepeating(nameof(CheckDistanceUpdate), period, period);
+        CallRepeating(CheckDistanceUpdate, period, period);
     }
 
     static Transform? WalkingCamera => GamePlayManager.Instance.Alive()?.characterCamera.Alive()?.Transform;

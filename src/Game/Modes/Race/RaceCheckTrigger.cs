@@ -65,8 +65,8 @@ public sealed class RaceCheckTrigger : Component
         if (!effect)
             return;
         effect.SetActive(true);
-        CancelCalls(nameof(DisableEffect));
-        CallLater(nameof(DisableEffect), EffectSeconds);
+        CancelCalls(DisableEffect);
+        CallLater(DisableEffect, EffectSeconds);
     }
 
     void DisableEffect()

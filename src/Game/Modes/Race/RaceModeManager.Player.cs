@@ -68,12 +68,12 @@ public sealed partial class RaceModeManager
         isResetting = true;
         if (GamePlayUIManager.Instance)
             GamePlayUIManager.Instance.ShowMissedCheckPoint();
-        CallLater(nameof(ResetCar), ResetDelaySeconds);
+        CallLater(ResetCar, ResetDelaySeconds);
     }
 
     void ResetCar()
     {
-        CallLater(nameof(AllowReset), ResetPauseSeconds);
+        CallLater(AllowReset, ResetPauseSeconds);
         if (Player?.spawnedRaceCars.Alive()?.GetComponent<Vehicle>() is not { } car)
             return;
         if (racePrefab.Alive()?.FindMissedCheckPoint() is { } check)

@@ -36,8 +36,8 @@ public sealed partial class RacePrefab
 
     void RaceCountDownCompleted()
     {
-        CallLater(nameof(GetCheckDistance), 2f);
-        CallRepeating(nameof(CheckBackCheckPoint), 4f, 2f);
+        CallLater(GetCheckDistance, 2f);
+        CallRepeating(CheckBackCheckPoint, 4f, 2f);
     }
 
     public void GetCheckDistance()

@@ -33,7 +33,7 @@ public partial class Vehicle
         if (GetComponent<RigidBody>() is { } body)
             body.IsKinematic = false;
         AudioMixers.EngineVolume = AudioMixers.ExhaustVolume = AudioMixers.ChargersEffectsVolume = 0f;
-        CallLater(nameof(EnabledFalse), settlingTime);
+        CallLater(EnabledFalse, settlingTime);
     }
 
     /// <summary>Freezes a car that is on display.</summary>

@@ -36,7 +36,7 @@ public sealed class CrashedObjectPrefab : Component
         once = false;
         foreach (var thing in Things)
             Throw(thing, car.Rigidbody.Alive()?.Velocity ?? default);
-        CallLater(nameof(HideObject), HideSeconds);
+        CallLater(HideObject, HideSeconds);
     }
 
     void Throw(BoxCollider thing, Vector3 velocity)

@@ -36,7 +36,7 @@ public sealed class AlarmLightForAnimation : Component
             .Delay(DelaySeconds)
             .Loop(-1, backAndForth: true)
             .For(this);
-        CallLater(nameof(Explosion), time);
+        CallLater(Explosion, time);
     }
 
     void Explosion()

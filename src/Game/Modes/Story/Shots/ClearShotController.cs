@@ -33,7 +33,7 @@ public sealed class ClearShotController : Component
 
     public int index;
 
-    protected override void OnStart() => CallLater(nameof(ChangeCamera), Seconds);
+    protected override void OnStart() => CallLater(ChangeCamera, Seconds);
 
     void ChangeCamera()
     {
@@ -46,7 +46,7 @@ public sealed class ClearShotController : Component
             }
         );
         index = (index + 1) % 3;
-        CallLater(nameof(ChangeCamera), Seconds);
+        CallLater(ChangeCamera, Seconds);
     }
 
     void Activate(string name)

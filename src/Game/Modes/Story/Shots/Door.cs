@@ -40,7 +40,7 @@ public sealed class Door : Component
         onceAnim = false;
         character.OnCustomAction(MotionNames.Kick);
         Destroy(Nearby);
-        CallLater(nameof(DoorAnimation), HitSeconds);
+        CallLater(DoorAnimation, HitSeconds);
     }
 
     /// <summary>Knocks the door over, away from the point where the foot hits it.</summary>
@@ -57,7 +57,7 @@ public sealed class Door : Component
         Events.Sound.DoorSound.Call();
         if (Passage)
             Passage.IsOpen = true;
-        CallLater(nameof(DoorHide), LieSeconds);
+        CallLater(DoorHide, LieSeconds);
     }
 
     /// <summary>Stops the fallen door from blocking characters.</summary>

@@ -74,7 +74,7 @@ public sealed partial class GPCameraManager
             return;
         ShowShots(true);
         SetPanel(0f);
-        CallLater(nameof(TestCameraCompleted), OfficeSeconds);
+        CallLater(TestCameraCompleted, OfficeSeconds);
     }
 
     void TestCameraCompleted()
