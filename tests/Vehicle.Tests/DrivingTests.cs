@@ -336,9 +336,9 @@ public class DrivingTests
         using var drive = new DrivingGame();
         var car = drive.Car;
         car.Transform.SetPositionAndRotation(Vector3.UnitY * 1.5f, Rotations.FromEuler(0f, 30f, 180f));
-        car.isDrivenElsewhere = true; // While another player drives the car, only that player's game may reset it.
+        car.reported = new(); // While another player drives the car, only that player's game may reset it.
         drive.Seconds(6f);
-        car.isDrivenElsewhere = false;
+        car.reported = null;
         drive.Seconds(2.5f);
         Assert.True(car.Transform.Up.Y < -0.9f);
 

@@ -61,7 +61,7 @@ static class Forms
 
     static (Action<NetworkWriter, T>, Func<NetworkReader, T>) OfEnum<T>()
         where T : struct, Enum =>
-        (static (w, v) => w.Write(Convert.ToByte(v, null)), static r => (T)Enum.ToObject(typeof(T), r.ReadByte()));
+        (static (w, v) => w.WriteCompact(Convert.ToUInt64(v, null)), static r => (T)Enum.ToObject(typeof(T), r.ReadCompact()));
 
     /// <summary>Distinguishes null from an empty array.</summary>
     static (Action<NetworkWriter, T[]?>, Func<NetworkReader, T[]?>) OfArray<T>() =>

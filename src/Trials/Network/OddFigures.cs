@@ -60,7 +60,7 @@ sealed class OddFigures(Random random)
         else if (type == typeof(string))
             message.Write(Text());
         else if (type.IsEnum)
-            message.Write((byte)random.Next(256));
+            message.WriteCompact((ulong)random.Next(1024));
         else
             foreach (var field in RecordField.FieldsOf(type))
                 Write(message, field.FieldType);

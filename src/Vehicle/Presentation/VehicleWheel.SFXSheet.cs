@@ -70,8 +70,8 @@ public partial class VehicleWheel
             if (current is null)
                 return;
 
-            var hit = wheel.HitInfo;
-            var forward = hit.ForwardSlip * (wheel.RPM >= 0f ? 1f : -1f);
+            ref readonly var hit = ref wheel.lateHitInfo;
+            var forward = hit.ForwardSlip * (wheel.LateRPM >= 0f ? 1f : -1f);
             forwardSlip = Utility.InverseLerp(0.05f, 1f, Utility.Clamp01(forward));
             brakeSlip = Utility.InverseLerp(0.05f, 1f, Utility.Clamp01(-forward));
             sidewaysSlip = MathF.Abs(hit.SidewaysSlip);

@@ -61,7 +61,7 @@ public partial class VehicleWheel
             ref readonly var ground = ref Settings.grounds[currentGround];
             ref readonly var hit = ref wheel.lateHitInfo;
             var slip = Slip(hit);
-            var speed = MathF.Max(vehicle.Stats.currentSpeed, MathF.Abs(wheel.Speed));
+            var speed = MathF.Max(vehicle.Stats.currentSpeed, MathF.Abs(Utility.RPMToSpeed(wheel.LateRPM, wheel.CurrentRadius)));
             if (speed < MinSpeed)
                 slip = 0f;
             if (isFlat)

@@ -46,7 +46,7 @@ public sealed class VehicleWheelSpin : ToolkitBehaviour
     {
         if (!Awaken || !wheel)
             return;
-        var isFast = MathF.Abs(wheel.RPM) > Settings.WheelHideRPMThreshold * (IsBlurred ? Returns : 1f);
+        var isFast = MathF.Abs(wheel.LateRPM) > Settings.WheelHideRPMThreshold * (IsBlurred ? Returns : 1f);
         if (isFast != IsBlurred)
             Show(isFast);
     }

@@ -19,8 +19,8 @@ public partial class Vehicle
             if (isAI && UpdateAI(VehicleAIBehaviour.UpdateType.LateFrameUpdate))
                 inputs.Update(this);
         }
-        if (isDrivenElsewhere)
-            PresentAsReported();
+        if (reported is { } report)
+            PresentAsReported(report);
         else
             Present();
     }

@@ -66,7 +66,7 @@ public partial class Vehicle
         else
             CountPreviewDown();
         Blink();
-        if (!trailerInstance && !isDrivenElsewhere)
+        if (!trailerInstance && !IsDrivenElsewhere)
             ResetIfStuck();
     }
 

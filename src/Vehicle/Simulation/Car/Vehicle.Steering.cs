@@ -48,6 +48,13 @@ public partial class Vehicle
 
     void Steer()
     {
+        if (reported is { } report)
+        {
+            foreach (var wheel in wheels)
+                if (wheel.Instance && wheel.IsSteerWheel)
+                    wheel.Instance.steerAngle = report.SteerAngle;
+            return;
+        }
         var module = Steering;
         var maximum = module.MaximumSteerAngle;
         var fast = stats.currentSpeed / module.LowSteerAngleSpeed;

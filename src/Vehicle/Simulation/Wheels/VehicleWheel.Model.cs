@@ -19,6 +19,7 @@ public partial class VehicleWheel
         wheelCollider.GetGroundHit(out lateHitInfo);
         lateVelocity = body.Velocity;
         lateAngularVelocity = body.AngularVelocity;
+        ReadLateSpin();
 
         if (wheelRenderer && vehicleInstance.IsInSight && Module is { } module)
         {
@@ -36,7 +37,7 @@ public partial class VehicleWheel
     {
         var position = wheelCollider!.WorldPosition;
         // Limited to one turn, because a large angle loses precision and the wheel would judder.
-        wheelRotationFromRPM = (wheelRotationFromRPM + Time.Delta * wheelCollider.Rpm * DegreesPerSecond) % 360f;
+        wheelRotationFromRPM = (wheelRotationFromRPM + Time.Delta * LateRPM * DegreesPerSecond) % 360f;
         var steer =
             (Settings.counterSteerType == ToolkitSettings.CounterSteerType.VisualsOnly ? CurrentFakeSteerAngle : CurrentSteerAngle)
             - ToeAngle;

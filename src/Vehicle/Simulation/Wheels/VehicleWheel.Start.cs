@@ -72,7 +72,7 @@ public partial class VehicleWheel
         hitInfo = lateHitInfo = default;
         LocalVelocity = RelativeVelocity = LocalAngularVelocity = default;
         lateVelocity = lateAngularVelocity = default;
-        CurrentRadius = RPM = AngularVelocity = Speed = 0f;
+        CurrentRadius = RPM = LateRPM = AngularVelocity = Speed = 0f;
         motorTorque = brakeTorque = steerAngle = CurrentSteerAngle = CurrentFakeSteerAngle = 0f;
         CamberAngle = CasterAngle = ToeAngle = 0f;
         TireTemperature = RimTemperature = BrakeTemperature = BrakeTorqueLoss = 0f;
