@@ -67,6 +67,7 @@ public sealed partial class CarManager
         if (await garage.SpawnGarageCar(CarTemplates.OnShow(item.ItemID)!, index) is not { } car)
             return null;
         car.Describe(item);
+        car.ShowOwnPlate();
         car._carData.InstanceID = item.InstanceID;
         car.currentCarID = index;
         car.SceneObject.SetActive(false); // Inactive at first, because cars on all pages of the garage share the same parking spaces.

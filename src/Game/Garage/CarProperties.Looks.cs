@@ -103,6 +103,9 @@ public sealed partial class CarProperties
         return copy;
     }
 
+    /// <summary>Shows the license plate that the car has in every game if it belongs to this player.</summary>
+    internal void ShowOwnPlate() => model.Alive()?.ChangePlate(PrefManager._Instance.Alive()?.GetPlayfabID() ?? "");
+
     /// <summary>Copies the catalog's data about the car.</summary>
     public void Describe(NimboBaseItem item)
     {

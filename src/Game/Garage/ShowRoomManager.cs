@@ -74,6 +74,7 @@ public sealed class ShowRoomManager : Component
             Destroy(tmpCar.SceneObject);
         tmpCar = SceneObject.Instantiate(template, showRoomSpawnTransform);
         tmpCar.Describe(item);
+        tmpCar.ShowOwnPlate();
         if (BgWallMaterial)
             BgWallMaterial.Texture = Logos.Of(CarModels.Data(item.ItemID).Make);
         page.carLogoImage.Sprite = tmpCar.carLogo;

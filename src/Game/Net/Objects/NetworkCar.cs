@@ -110,8 +110,8 @@ public sealed partial class NetworkCar : NetworkComponent
             body.IsKinematic = true;
         if (!IsServer && CarManager.Instance.Alive() is { } cars && GetComponent<CarProperties>() is { } car)
             cars.Describe(car);
-        if (GetComponent<PlayerMatchData>() is not { IsOwn: true })
-            GetComponent<CarModel>().Alive()?.ChangePlate(Identity.NetId);
+        var owner = GetComponent<PlayerMatchData>()?.playfabID;
+        GetComponent<CarModel>().Alive()?.ChangePlate(string.IsNullOrEmpty(owner) ? $"{Identity.NetId}" : owner);
         if (
             GamePlayManager.Mode
                 is GamePlayManager.GameModeEnum.race

@@ -94,14 +94,16 @@ public sealed class CarModel : Component
             };
     }
 
-    /// <summary>Replaces the license plate that all cars of this kind are built with.</summary>
-    /// <param name="seed">Determines the new plate.</param>
-    public void ChangePlate(uint seed)
+    /// <summary>
+    /// Replaces the license plate that all cars of this kind are built with. The new one only depends on the owner and the kind of car, so
+    /// it's the same in every game.
+    /// </summary>
+    public void ChangePlate(string owner)
     {
         var materials = Body.SharedMaterials;
         for (var i = 0; i < materials.Length; i++)
             if (materials[i] is { Name: nameof(Finish.Plate) } plate)
-                materials[i] = new(plate) { Texture = LicensePlates.OfOther(seed) };
+                materials[i] = new(plate) { Texture = LicensePlates.Of(owner + CarId) };
     }
 
     internal void Cover(CarPart part, Transform by) => ChangeCover(StockOf(part, by), 1);

@@ -12,11 +12,6 @@ static class LicensePlates
     const float Top = 2.2f;
     const string Region = "ZRN";
 
-    /// <summary>
-    /// Number of different plates for other cars. It's prime, so that evenly spaced seeds don't all lead to the same few plates.
-    /// </summary>
-    const uint OtherPlates = 17;
-
     /// <summary>Strokes of each character, as points on a grid of 4 by 6. A bar separates two strokes.</summary>
     static readonly Dictionary<char, string> Letters = new()
     {
@@ -35,22 +30,20 @@ static class LicensePlates
         ['N'] = "06 00 46 40",
     };
 
-    static readonly ConcurrentDictionary<string, PictureTexture> made = [];
+    /// <summary>Plates by number. Those of players who have left are collected along with their cars.</summary>
+    static readonly ConcurrentDictionary<int, WeakReference<PictureTexture>> made = [];
 
-    /// <summary>Returns the plate of the player's own car. It depends only on the kind of car, so that it's the same everywhere.</summary>
-    public static PictureTexture Of(string carId) => Get(carId);
-
-    /// <summary>Returns one of a few plates for other cars, so that neighbors of the same kind have different ones.</summary>
-    public static PictureTexture OfOther(uint seed) => Get($"other {seed % OtherPlates}");
-
-    static PictureTexture Get(string owner)
+    /// <summary>Returns the plate of a car. The same name always leads to the same number.</summary>
+    public static PictureTexture Of(string name)
     {
-        if (made.TryGetValue(owner, out var plate) && plate)
-            return plate;
         var number = 0;
-        foreach (var letter in owner)
+        foreach (var letter in name)
             number = (number * 31 + letter) % 9000;
-        return made[owner] = Paint($"{Region} {1000 + number}");
+        if (made.TryGetValue(number, out var known) && known.TryGetTarget(out var plate) && plate)
+            return plate;
+        plate = Paint($"{Region} {1000 + number}");
+        made[number] = new(plate);
+        return plate;
     }
 
     /// <summary>Adds a gray block for each character, for plates seen from a distance. The plate faces +z.</summary>
