@@ -59,7 +59,11 @@ public sealed partial class MatchServer
     void Join(NetworkConnection conn, Guid match)
     {
         if (!CanEnter(conn, match, GamePlayManager.GameModeEnum.custom))
+        {
+            if (!book.IsInMatch(conn))
+                Tell(conn, ClientMatchOperation.Cancelled, match, book.IsFull(match) ? "This room is full." : "The room was closed.");
             return;
+        }
         book.Enter(conn, match, Network.GetPlayfabID(conn), Network.GetName(conn), ready: false);
         TellEntered(conn, ClientMatchOperation.Joined, match);
         TellMembers(match);

@@ -134,7 +134,8 @@ public sealed partial class OnlineGameSpawner
                 LeaveWorld(
                     msg.playerInfos is [var leaver, ..]
                         ? new Phrase("{0}, the room's owner, has left, so the room was closed.", leaver.playerName ?? "")
-                        : msg.message ?? "The room was closed."
+                        : msg.message ?? "The room was closed.",
+                    isAlwaysShown: msg.matchId != Guid.Empty // The player wanted to join this room from the lobby.
                 );
                 break;
             case ClientMatchOperation.Started or ClientMatchOperation.OpenWorld:
