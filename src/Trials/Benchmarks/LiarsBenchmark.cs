@@ -88,7 +88,7 @@ static class LiarsBenchmark
             if (races)
             {
                 var undisturbed = RaceWith(LieKind.None, Starting);
-                foreach (var kind in (LieKind[])[LieKind.Idle, .. lies])
+                foreach (var kind in (LieKind[])[LieKind.Idle, .. lies, LieKind.Interruption])
                 {
                     var delay = RaceWith(kind, kind == LieKind.Idle ? Starting : Racing) - undisturbed;
                     figures[$"race, {kind}"]!["startDelay"] = Math.Round(delay, 1);
@@ -133,7 +133,7 @@ static class LiarsBenchmark
         // The first player opens the race once the others are in the lobby.
         foreach (var player in players[1..])
             player.Play($"{Lobby}\nstate HERE\nuntil rooms = 1 300\n{script}");
-        using (var liar = new Liar(server.Address, account, lies, new RaceRoute(design.Place, design.IsBackward).Line))
+        using (var liar = new Liar(server.Address, account, lies, new RaceRoute(design.Place, design.IsBackward).Line, design.Laps))
         {
             Play(game, liar, players, () => !players[1..].All(static player => player.IsThere));
             players[0].Play($"{Lobby}\n{script}");

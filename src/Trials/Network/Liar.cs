@@ -28,6 +28,7 @@ sealed class Liar : IDisposable
     readonly LieKind lies;
     readonly bool races;
     readonly EvenDrive evenDrive;
+    readonly TrailDrive trailDrive;
     readonly Random random = new(3);
     readonly OddFigures figures;
     readonly RecordHandlers<ILine> records = new();
@@ -55,13 +56,14 @@ sealed class Liar : IDisposable
     }
 
     /// <param name="road">Road of the others' race, which the client joins. If null, it meets them in the city.</param>
-    public Liar(GameServerAddress server, PlayFabAuthenticationContext account, LieKind lies, RoadLine? road = null)
+    public Liar(GameServerAddress server, PlayFabAuthenticationContext account, LieKind lies, RoadLine? road = null, int laps = 0)
     {
         this.server = server;
         this.account = account;
         this.lies = lies;
         races = road is not null;
         evenDrive = new(road);
+        trailDrive = new(laps * road?.Length ?? 0f);
         figures = new(random);
         records.Set<ClientMatchMessage>((_, heard) => Take(heard));
         records.Set<OnlineGameSpawner.OpenWorldAssignMessage>((_, world) => Ask(ServerMatchOperation.JoinOpenWorld, world.matchId));
@@ -117,7 +119,9 @@ sealed class Liar : IDisposable
                     SendPose(own);
             else if (lies == LieKind.EvenDrive && frame % FramesOfFinish == 1)
                 SendAll<OnlineRacer>(Own); // Reports again and again that the car has finished the race.
-            else if (lies == LieKind.None && races && frame % FramesOfReady == 1)
+            else if (lies == LieKind.Interruption && trailDrive.HasReturned && frame % FramesOfFinish == 1)
+                ClaimFinish();
+            else if (lies is LieKind.None or LieKind.Interruption && races && frame % FramesOfReady == 1)
                 SendAll<NetworkOnlineRaceManager>(objects.Values); // Reports that the client is ready.
             else if (lies == LieKind.OddValues && frame % FramesOfRequest == 1)
                 Request();
@@ -234,12 +238,19 @@ sealed class Liar : IDisposable
     /// </summary>
     void SendPose(Thing own)
     {
-        if (lies == LieKind.None || lies == LieKind.EvenDrive && races && !haveOthersStarted)
+        if (lies == LieKind.None || lies is LieKind.EvenDrive or LieKind.Interruption && races && !haveOthersStarted)
         {
             Send(own, new(ServerNow, own.Position, Quaternion.Identity, Vector3.Zero, Vector3.Zero));
             return;
         }
         var others = Others.ToList();
+        if (lies == LieKind.Interruption)
+        {
+            var pose = trailDrive.Move(ServerNow, others.MinBy(static other => other.Id), own.Position);
+            if (!trailDrive.IsSilent(ServerNow))
+                Send(own, pose);
+            return;
+        }
         if (lies == LieKind.EvenDrive)
         {
             var (at, velocity) = evenDrive.Move(ServerNow, others);
@@ -267,6 +278,24 @@ sealed class Liar : IDisposable
         message.Write((byte)Array.FindIndex(own.Parts, static part => part is NetworkTransform));
         pose.Write(message);
         leaving.AddLoose(message, line);
+    }
+
+    /// <summary>Claims that the client's car finished the race right after the start.</summary>
+    void ClaimFinish()
+    {
+        var claim = NetworkPlan.Of(typeof(OnlineRacer)).Call(nameof(OnlineRacer.CmdCrossLine));
+        foreach (var car in Own)
+        {
+            var index = Array.FindIndex(car.Parts, static part => part is OnlineRacer);
+            if (index < 0)
+                continue;
+            Begin(MessageKind.Command);
+            message.WriteCompact(car.Id);
+            message.Write((byte)index);
+            message.Write(claim.Number);
+            message.Write(1f);
+            leaving.Add(message);
+        }
     }
 
     /// <summary>Sends the next command or value. Over time, every command and value of the objects gets its turn.</summary>

@@ -17,4 +17,10 @@ enum LieKind
     /// claiming to have finished it.
     /// </summary>
     EvenDrive,
+
+    /// <summary>
+    /// Drives a race behind the others, and pretends that its connection is interrupted before the finish. Then it claims to have finished
+    /// during that time, before everybody else.
+    /// </summary>
+    Interruption,
 }

@@ -39,6 +39,9 @@ sealed class Guest
 
     public int HeardCount { get; private set; }
 
+    /// <summary>Whether the connection is interrupted at the moment.</summary>
+    public bool IsCutOff { get; set; }
+
     /// <summary>
     /// One entry for each match that the guest has left: the owner's name if the match ended because its owner left, otherwise null.
     /// </summary>

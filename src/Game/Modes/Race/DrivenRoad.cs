@@ -33,6 +33,12 @@ sealed class DrivenRoad(RaceQuarters road, float minSeconds)
 
     public bool IsWhole => entered >= road.All && !wasTooFast;
 
+    /// <summary>
+    /// Race time at which the car would reach the finish at its average speed so far, in seconds. Tells when it may have finished while the
+    /// connection was down.
+    /// </summary>
+    public float ExpectedSeconds { get; private set; } = float.PositiveInfinity;
+
     /// <summary>Maximum distance that the car can have driven, in meters: up to the end of its current quarter.</summary>
     public float MaxMeters => entered * road.Length;
 
@@ -45,10 +51,17 @@ sealed class DrivenRoad(RaceQuarters road, float minSeconds)
         knownLeaps = allLeaps;
         if (!leaps.Has(time))
             return;
-        if (Vector3.Distance(place, now) > MaxSpeed * (time - seenAt) + Reset || road.Of(now) is not (>= 0 and var quarter))
+        if (Vector3.Distance(place, now) > MaxSpeed * (time - seenAt) + Reset || road.DistanceAt(now) is not { } distance)
             return;
         place = now;
         seenAt = time;
+        Enter(road.QuarterAt(distance), raceSeconds);
+        if (entered > 0 && road.ShareAt((entered - 1) / RaceQuarters.Count, distance) is > 0f and <= 1f and var share)
+            ExpectedSeconds = (float)raceSeconds / share;
+    }
+
+    void Enter(int quarter, double raceSeconds)
+    {
         var ahead = (quarter - entered % RaceQuarters.Count + RaceQuarters.Count) % RaceQuarters.Count;
         if (ahead > 1)
             return;

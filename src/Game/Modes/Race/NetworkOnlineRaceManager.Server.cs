@@ -26,8 +26,17 @@ public sealed partial class NetworkOnlineRaceManager
     /// </summary>
     const int SettlingMilliseconds = 500;
 
-    /// <summary>Seconds by which a reported race time may be below what the server has measured.</summary>
+    /// <summary>Seconds by which a reported race time may be below what the server has seen.</summary>
     const float Latency = 2f;
+
+    /// <summary>Time without poses, in seconds, after which a car's connection counts as interrupted.</summary>
+    const double MinInterruption = 0.3;
+
+    /// <summary>Longest interruption, in seconds, during which the others' results wait for a car that may have finished before them.</summary>
+    const float MaxInterruption = 5f;
+
+    /// <summary>Delay before the finish of a car is known whose connection has returned, in milliseconds.</summary>
+    const int ReturnMilliseconds = 1000;
 
     const float MinGap = 0.001f;
 
@@ -92,7 +101,10 @@ public sealed partial class NetworkOnlineRaceManager
             minSeconds = rivals.IsMatched ? known.minSecondsOfAnyCar : known.minSeconds;
             ppLimit = rivals.IsMatched ? int.MaxValue : known.ppLimit;
             if (known.racePrefab.Alive()?.raceClass is { aiPath: { } path } race)
-                quarters = new([.. path.BezierCurves.Select(static curve => curve.P0)], race.lapCount);
+            {
+                var line = path.BezierCurves.Select(static curve => curve.P0).ToArray();
+                quarters = new(line, race.lapCount, race.raceCheckTriggerArray.FirstOrDefault()?.Transform.Position ?? line[0]);
+            }
         }
         starters.AddRange(members);
         await Delay.Until(() => Members.Any(active.Contains), MaxGatheringSeconds, this);
@@ -201,8 +213,15 @@ public sealed partial class NetworkOnlineRaceManager
             return;
         }
         // A local player is alone and may have paused, so the server's clock doesn't count.
-        crossed.Add((car, sender.IsLocal ? seconds : Math.Clamp(seconds, since - Latency, since)));
+        if (!sender.IsLocal)
+            seconds = Math.Clamp(seconds, MathF.Max(MathF.Min(ExpectedSecondsOf(car), since) - Latency, minSeconds), since);
+        crossed.Add((car, seconds));
         await Delay.Milliseconds(SettlingMilliseconds, this);
+        if (MayBePreceded(seconds))
+        {
+            await Delay.Until(() => !MayBePreceded(seconds), MaxInterruption, this);
+            await Delay.Milliseconds(ReturnMilliseconds, this);
+        }
         // Cars that are known by now to have been faster come first.
         foreach (
             var (one, time) in crossed
@@ -219,4 +238,15 @@ public sealed partial class NetworkOnlineRaceManager
         }
         arrivals = [.. order];
     }
+
+    static float ExpectedSecondsOf(OnlineRacer car) => car.Driven?.ExpectedSeconds ?? float.PositiveInfinity;
+
+    /// <summary>Whether a car whose connection is interrupted may have finished before this time.</summary>
+    bool MayBePreceded(float seconds) =>
+        cars.Exists(car =>
+            car
+            && ExpectedSecondsOf(car) - Latency < seconds
+            && Time.ExactNow - car.GetComponent<NetworkTransform>()!.LastPoseTime is > MinInterruption and < MaxInterruption
+            && !crossed.Exists(one => one.Car == car)
+        );
 }
