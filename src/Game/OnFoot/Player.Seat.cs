@@ -5,14 +5,8 @@ namespace ZarnStudios;
 /// <remarks>Getting into a car and out of it. The animation moves the character, in the same way on every screen.</remarks>
 public sealed partial class Player
 {
-    /// <summary>Seconds from the click until the player drives, or can walk again.</summary>
-    public const float SeatSeconds = 1.2f;
-
     /// <summary>Seconds after which the view moves from the character's shoulder to the car.</summary>
     const float CameraDelaySeconds = 0.6f;
-
-    /// <summary>Seconds in which the character steps to the door.</summary>
-    internal const float StepSeconds = 0.4f;
 
     const float StandingHeight = 1.8f;
 
@@ -35,9 +29,8 @@ public sealed partial class Player
         if (!car || SeatPath.Of(car.GetComponent<CarModel>(), side, Transform.Position.Y) is not { } path)
             return;
         car.GetComponent<NetworkCar>().Alive()?.SwingDoor(side);
-        Carry(path, isGettingIn: true);
-        GetComponent<Animator>()!.SetTrigger(MotionNames.EnterCar);
-        path.StepIn(Transform, StepSeconds);
+        MoveByAnimation();
+        path.GetIn(GetComponent<Animator>()!);
         if (IsLocalPlayer)
             LookAtCar(car);
     }
@@ -55,14 +48,14 @@ public sealed partial class Player
             return;
         }
         car.GetComponent<NetworkCar>().Alive()?.SwingDoor(side);
-        Carry(path, isGettingIn: false);
-        GetComponent<Animator>()!.Play("Exit car");
+        MoveByAnimation();
+        path.GetOut(GetComponent<Animator>()!);
         StandUp();
     }
 
-    void Carry(SeatPath path, bool isGettingIn)
+    /// <summary>Leaves moving the character to its animation.</summary>
+    void MoveByAnimation()
     {
-        path.Prepare(GetComponent<Animator>()!, isGettingIn);
         GetComponent<NetworkTransform>()!.MoveLocally(true);
         SetFree(isFree: false);
     }
@@ -94,7 +87,7 @@ public sealed partial class Player
 
     async void StandUp()
     {
-        await Delay.GameSeconds(SeatSeconds, this);
+        await Delay.GameSeconds(SeatPath.Seconds, this);
         Release();
     }
 

@@ -7,7 +7,6 @@ static class GettingInScene
 {
     const int Cars = 4;
     const float CarSpacing = 4.9f;
-    const float DoorDistance = 1.5f;
     const float StartDelay = 0.24f;
 
     public static readonly SceneDefinition Definition = new("getting-in", Build);
@@ -24,17 +23,15 @@ static class GettingInScene
         {
             var car = CarModels.Build("car16").GetComponent<CarModel>()!;
             car.Transform.Position = new(0f, 0f, (i - (Cars - 1) / 2f) * CarSpacing);
-            var letter = i % 2 == 0 ? "m" : "f";
-            var figure = PeopleScene.Place(
-                i % 2 == 1,
-                default,
-                0f,
-                $"hair_1_{letter}",
-                $"dress_1_{letter}",
-                $"pant_0_{letter}",
-                $"shoe_0_{letter}"
-            );
-            figure.AddComponent<Passenger>(p => (p.Animator, p.Car, p.Wait) = (figure.GetComponent<Animator>()!, car, i * StartDelay));
+            var (walker, driver) = (MakeFigure(i % 2 == 1), MakeFigure(i % 2 == 1));
+            walker.ApplyRootMotion = true;
+            AtTheWheel.Seat(driver, car);
+            car.SceneObject.AddComponent<Driver>(d =>
+            {
+                d.Walker = walker;
+                d.AtWheel = driver.SceneObject;
+                d.Wait = 1f + i * StartDelay;
+            });
         }
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>(c => (c.FieldOfView, c.Near) = (15f, 0.05f));
@@ -42,45 +39,60 @@ static class GettingInScene
         camera.Transform.LookAt(new(0f, 0.7f, 0f));
     }
 
-    /// <summary>Gets in, stays at the wheel for a moment and gets out, over and over.</summary>
-    sealed class Passenger : Component
+    static Animator MakeFigure(bool isWoman)
+    {
+        var letter = isWoman ? "f" : "m";
+        string[] clothes = [$"hair_1_{letter}", $"dress_1_{letter}", $"pant_0_{letter}", $"shoe_0_{letter}"];
+        return PeopleScene.Place(isWoman, default, 0f, clothes).GetComponent<Animator>()!;
+    }
+
+    /// <summary>Gets in, stays at the wheel for a moment and gets out, over and over. As in the game, another figure drives.</summary>
+    sealed class Driver : Component
     {
         [Authored]
-        public Animator Animator = null!;
+        public Animator Walker = null!;
 
         [Authored]
-        public CarModel Car = null!;
+        public SceneObject AtWheel = null!;
+
         public float Wait;
 
         protected override void OnStart() => StartRoutine(Live());
 
         System.Collections.IEnumerator Live()
         {
-            var door = Car.DriverSeat!.Position with { X = Car.Transform.Position.X - DoorDistance, Y = 0f };
-            Animator.ApplyRootMotion = true;
-            Transform.SetPositionAndRotation(door, Rotations.FromEuler(0f, 90f, 0f));
-            yield return ZarnEngine.Wait.Seconds(1f + Wait);
+            var car = GetComponent<CarModel>()!;
+            var path = SeatPath.Of(car, side: -1f, ground: 0f)!.Value;
+            AtWheel.SetActive(false);
+            Walker.Transform.SetPositionAndRotation(path.Door, Rotations.FromEuler(0f, path.EnterHeading, 0f));
+            yield return ZarnEngine.Wait.Seconds(Wait);
             while (true)
             {
-                Turn(60f);
-                CarSeats.GetIn(Animator, Car);
-                yield return ZarnEngine.Wait.Seconds(CarSeats.Seconds);
-                Turn(0f);
-                var wheel = AtTheWheel.Seat(Animator, Car);
+                TurnDoor(car, 60f);
+                path.GetIn(Walker);
+                yield return ZarnEngine.Wait.Seconds(SeatPath.Seconds);
+                TurnDoor(car, 0f);
+                Swap(isDriving: true);
                 yield return ZarnEngine.Wait.Seconds(1.5f);
-                Turn(60f);
-                Destroy(wheel);
-                CarSeats.GetOut(Animator, Car, door, -90f);
-                yield return ZarnEngine.Wait.Seconds(CarSeats.Seconds);
-                Turn(0f);
-                Transform.SetPositionAndRotation(door, Rotations.FromEuler(0f, 90f, 0f));
+                TurnDoor(car, 60f);
+                Swap(isDriving: false);
+                Walker.Transform.SetPositionAndRotation(path.Seat, car.Transform.Rotation);
+                path.GetOut(Walker);
+                yield return ZarnEngine.Wait.Seconds(SeatPath.Seconds);
+                TurnDoor(car, 0f);
                 yield return ZarnEngine.Wait.Seconds(1f);
             }
         }
 
-        void Turn(float degrees)
+        void Swap(bool isDriving)
         {
-            if (Car.DriverDoor.Alive() is { } hinge)
+            Walker.SceneObject.SetActive(!isDriving);
+            AtWheel.SetActive(isDriving);
+        }
+
+        static void TurnDoor(CarModel car, float degrees)
+        {
+            if (car.DriverDoor.Alive() is { } hinge)
                 hinge.LocalEulerAngles = new(0f, degrees, 0f);
         }
     }

@@ -91,7 +91,7 @@ public sealed partial class TankAuthority : NetworkComponent
             isTaken = true;
             var aside = Transform.InverseTransformPoint(walker.Transform.Position).X;
             walker.RpcTakeCar(Identity, aside > GetComponent<CarModel>()!.BodyBounds.Extents.X ? 1f : -1f);
-            await Delay.GameSeconds(ZarnStudios.Player.SeatSeconds, this);
+            await Delay.GameSeconds(SeatPath.Seconds, this);
             isTaken = false;
             if (!walker || driver.Player != walker.Identity)
                 return;

@@ -12,6 +12,9 @@ sealed class SittingMotion : Motion
     /// <summary>Distance from the feet back to the hips, in meters. It lets a character sit down without a step.</summary>
     public const float HipsBehind = 0.40f;
 
+    /// <summary>Height of the ankles above the floor when the feet rest on the pedals, in meters.</summary>
+    public const float AnklesAboveFloor = 0.075f;
+
     /// <summary>How much farther ahead the feet are in a car than on a chair, in meters.</summary>
     const float ToPedals = 0.3f;
 

@@ -48,12 +48,9 @@ public sealed class CharacterName : Component, ICharacterName
             GetComponent<CharacterMotor>()!.isGetInCar = true;
             GetComponent<CapsuleCollider>()!.Enabled = false;
             GetComponent<RigidBody>()!.IsKinematic = true;
-            var animator = GetComponent<Animator>()!;
-            path.Prepare(animator, isGettingIn: true);
-            animator.SetTrigger(MotionNames.EnterCar);
-            path.StepIn(Transform, Player.StepSeconds);
+            path.GetIn(GetComponent<Animator>()!);
         }
-        await Delay.GameSeconds(Player.SeatSeconds, this);
+        await Delay.GameSeconds(SeatPath.Seconds, this);
         SceneObject.SetActive(false);
         if (car.Alive()?.GetComponent<Vehicle>() is { } taken)
             CarDrivers.SeatBeside(taken, StoryFigures.FriendsLook);

@@ -143,7 +143,7 @@ public sealed class WalkerAutopilot : Component
         {
             if ((wait -= Time.Delta) > 0f)
                 return;
-            wait = Player.SeatSeconds;
+            wait = SeatPath.Seconds;
             panel.driveCarButton.Click();
             return;
         }

@@ -1,13 +1,21 @@
 using System.Numerics;
 
-namespace ZarnStudios;
+namespace ZarnWorld;
 
-/// <summary>The path between a car's seat and the ground beside its door. A character who gets in or out is moved along it.</summary>
+/// <summary>
+/// The path between a car's seat and the ground beside its door. Animations with root motion move a character along it.
+/// </summary>
 /// <param name="Seat">Position of the character's object while sitting: on the ground, in front of the hips.</param>
 /// <param name="Door">Position beside the car, far enough back for the door to open past the character.</param>
 /// <param name="Side">−1 for the left, where the driver's door is; 1 for the right.</param>
-readonly record struct SeatPath(Vector3 Seat, Vector3 Door, float Heading, float Side, CarModel Car)
+public readonly record struct SeatPath(Vector3 Seat, Vector3 Door, float Heading, float Side, CarModel Car)
 {
+    /// <summary>Duration of getting in or out, in seconds.</summary>
+    public const float Seconds = CarSeatMotion.Seconds;
+
+    /// <summary>Seconds in which the character steps to the door.</summary>
+    const float StepSeconds = 0.4f;
+
     /// <summary>Distance between the car's side and a character standing next to it, in meters.</summary>
     const float BesideBody = 0.6f;
 
@@ -49,25 +57,47 @@ readonly record struct SeatPath(Vector3 Seat, Vector3 Door, float Heading, float
     /// <summary>Heading of a character who faces the car from its side, in degrees.</summary>
     public float EnterHeading => Heading - 90f * Side;
 
+    /// <summary>Starts getting in. The character must stand near the door.</summary>
+    public void GetIn(Animator figure)
+    {
+        Prepare(figure, isGettingIn: true);
+        figure.SetTrigger(MotionNames.EnterCar);
+        StepToDoor(figure.Transform);
+    }
+
+    /// <summary>Starts getting out. The character must be at <see cref="Seat"/>, facing forward.</summary>
+    public void GetOut(Animator figure)
+    {
+        Prepare(figure, isGettingIn: false);
+        // The character is already where the animation starts, so no transition is needed.
+        figure.Play("Exit car");
+    }
+
     /// <summary>Passes the path to the character's animations.</summary>
-    public void Prepare(Animator animator, bool isGettingIn)
+    void Prepare(Animator animator, bool isGettingIn)
     {
         var offset = Vector3.Transform(Door - Seat, Rotations.FromEuler(0f, -Heading, 0f));
         // The character gets in facing the car, and gets out facing forward.
         animator.SetFloat(HumanMotions.SeatAhead, isGettingIn ? MathF.Abs(offset.X) : offset.Z);
         animator.SetFloat(HumanMotions.SeatAside, isGettingIn ? -offset.Z * Side : offset.X);
         animator.SetFloat(HumanMotions.SeatTurn, 90f * Side);
-        CarSeats.Fit(animator, Car, Seat.Y);
+        // Fit the pose to this car, so the feet don't go through the floor or the head through the roof.
+        animator.SetFloat(HumanMotions.SeatHeight, Car.DriverSeat!.Position.Y - Car.DriverPose.Slouch - Seat.Y);
+        animator.SetFloat(
+            HumanMotions.SeatFloor,
+            Car.Pedals.Alive() is { } pedals ? pedals.Position.Y - SittingMotion.AnklesAboveFloor - Seat.Y : 0f
+        );
+        animator.SetFloat(HumanMotions.LeanBack, Car.DriverPose.Lean);
     }
 
     /// <summary>
     /// Moves the character to the door and turns it toward the car. This adds to the movement of the animation, which assumes that the
     /// character starts at the door.
     /// </summary>
-    public void StepIn(Transform figure, float seconds)
+    void StepToDoor(Transform figure)
     {
         var (offset, turn, done) = (Door - figure.Position, Util.AngleBetween(Util.HorizontalAngle(figure.Forward), EnterHeading), 0f);
-        Tween.Progress(seconds, share =>
+        Tween.Progress(StepSeconds, share =>
         {
             if (figure.IsDestroyed)
                 return;
