@@ -27,9 +27,6 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
     /// <summary>Whether pulling the trigger on an empty magazine also reloads the gun.</summary>
     public bool AutoReload = true;
 
-    /// <summary>Whether the keys for testing animations work: F kicks, B dances.</summary>
-    public bool HasTestKeys;
-
     [Authored(Optional = true)]
     public ThirdPersonCamera? Camera;
 
@@ -222,13 +219,6 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
             motor.InputMelee(motor.Transform.Position + camera.Forward * FarAhead);
         if (playerInput.Reloads || AutoReload && motor.EquippedWeapon.Gun is { LoadedBulletsLeft: 0, HasJustClicked: true })
             motor.InputReload();
-        if (!HasTestKeys)
-            return;
-        var input = Game.Current.Input;
-        if (input[Key.F].WentDown)
-            motor.OnCustomAction(MotionNames.Kick);
-        if (input[Key.B].WentDown)
-            motor.OnCustomAction(MotionNames.Dance);
     }
 
     static void ChooseWeapon(CharacterMotor motor, in PlayerInput playerInput)

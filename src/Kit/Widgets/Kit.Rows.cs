@@ -106,9 +106,6 @@ public static partial class Kit
         });
     }
 
-    public static DropDown DropDownRow(Component parent, string text, int chosen, params ReadOnlySpan<string> options) =>
-        DropDown(ListRow(parent, text), chosen, options).Sized(360f, Sizes.SmallButtonHeight);
-
     public static DropDown DropDown(Component parent, int chosen, params ReadOnlySpan<string> options)
     {
         var ground = Fill(parent, "Drop-down", Palette.Sunk, Sizes.Radius).Sized(360f, Sizes.SmallButtonHeight);
@@ -169,19 +166,6 @@ public static partial class Kit
         var fill = Fill(rail, "Fill", color ?? Palette.Accent, 10f).FillingAll(3f);
         fill.Fill = ImageFill.Horizontal;
         fill.FillAmount = amount;
-        return fill;
-    }
-
-    /// <summary>A circular progress bar. Returns its fill, like <see cref="ProgressBar"/>.</summary>
-    public static Image ProgressRing(Component parent, float amount, float size = 120f, Color? color = null, string name = "Progress")
-    {
-        var rail = Fill(parent, name, Palette.Sunk, size).Sized(size, size);
-        rail.OutlineWidth = size * 0.1f;
-        var fill = Fill(rail, "Fill", color ?? Palette.Accent).Filling();
-        fill.Fill = ImageFill.Radial;
-        fill.FillAmount = amount;
-        fill.OutlineWidth = size * 0.1f;
-        fill.CatchesPointer = false;
         return fill;
     }
 

@@ -69,8 +69,7 @@ static class WidgetsScene
         Kit.SliderRow(list, "Field of view", 70f, 50f, 100f, wholeNumbers: true, icon: Icons.Camera);
         Kit.ToggleRow(list, "Steering help", true, "Keeps the car in line on bends", Icons.Wheel);
         Kit.ToggleRow(list, "Vibration", false, icon: Icons.Bolt);
-        Kit.DropDownRow(list, "Language", 0, "English", "Português", "Türkçe");
-        Kit.DropDownRow(list, "Quality", 2, "Low", "Medium", "High");
+        Kit.DropDown(Kit.ListRow(list, "Quality"), 2, "Low", "Medium", "High");
         Kit.ListButton(list, "Controls", "Keyboard, gamepad, wheel", Icons.Gear);
         Kit.ListButton(list, "Çok güzel bir gün: İĞŞığşçöü ÄÖÜß éèêñ €", "Every letter that players need", Icons.Chat, "Letters");
         Kit.ToggleRow(list, "Show the frame rate", icon: Icons.Speed).Interactable = false;
@@ -87,10 +86,5 @@ static class WidgetsScene
 
         Kit.Input(column, "Your name", limit: 16);
         Kit.Input(column, "Password", isPassword: true);
-
-        var rings = Kit.Panel(column, "Progress").Growing();
-        var ring = Kit.ProgressRing(rings, 0.68f, 150f).Transform.Parent!.GetComponent<Image>()!.At(0.5f, 0.5f, 0f, 18f);
-        Kit.Text(ring, "68", Sizes.Title, "Level", isBold: true, alignment: TextAlignment.Middle).Filling();
-        Kit.Caption(rings, "Level 12, 320 points to go").At(0.5f, 0f, 0f, 20f);
     }
 }

@@ -34,8 +34,6 @@ sealed class FloorPainter(CitySite site, string slot)
         }
     }
 
-    public void Rectangle(Vector2 low, Vector2 high) => Shape(low, low with { Y = high.Y }, high, high with { Y = low.Y });
-
     public void Line(Vector2 from, Vector2 to, float width)
     {
         var left = StreetNet.LeftOf(Vector2.Normalize(to - from)) * (width / 2f);

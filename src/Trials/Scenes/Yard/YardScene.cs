@@ -190,7 +190,8 @@ static class YardScene
         motor.Weapons = weapons;
         motor.Weapon = weapons[0];
         motor.SceneObject.AddComponent<CharacterInventory>(i => i.Weapons = weapons);
-        WalkersView.Drive(motor.SceneObject, camera).HasTestKeys = true;
+        WalkersView.Drive(motor.SceneObject, camera);
+        motor.SceneObject.AddComponent<MotionKeys>();
         camera.Target = motor;
         camera.Jump();
         return motor;
