@@ -11,9 +11,6 @@ public static partial class Events
         /// <summary>Show the general pop-up of the given kind.</summary>
         public static Event<PopupPanel.PopUpEnum> PopupPanelShowed = new(nameof(PopupPanelShowed));
 
-        /// <summary>The general pop-up was closed.</summary>
-        public static Event PopUpPanelHided = new(nameof(PopUpPanelHided));
-
         /// <summary>The player is returning to the garage: stop networking.</summary>
         public static Event StopServer = new(nameof(StopServer));
 
@@ -26,45 +23,17 @@ public static partial class Events
         /// <summary>Switch to the given career race (next or retry) inside the game scene.</summary>
         public static Event<int> NextRace = new(nameof(NextRace));
 
-        public static Event ResetRace = new(nameof(ResetRace));
-
         /// <summary>Switch to the next parking stage, or retry the current one, inside the game scene.</summary>
         public static Event NextPark = new(nameof(NextPark));
 
-        public static Event ResetPark = new(nameof(ResetPark));
-
         /// <summary>Another player joined the match (name): show it on the user info panel.</summary>
         public static Event<string> OtherUserJoined = new(nameof(OtherUserJoined));
-
-        /// <summary>Add to the lifetime distance statistic in the player's cloud data.</summary>
-        public static Event<int> SaveTotalDistance = new(nameof(SaveTotalDistance));
-
-        /// <summary>Store this score as the high score if it's greater than the stored one.</summary>
-        public static Event<int> SaveHighScore = new(nameof(SaveHighScore));
-
-        /// <summary>Add to the lifetime combo statistic.</summary>
-        public static Event<int> SaveTotalCombo = new(nameof(SaveTotalCombo));
-
-        /// <summary>Add to the lifetime crash statistic.</summary>
-        public static Event<int> SaveTotalCrash = new(nameof(SaveTotalCrash));
-
-        /// <summary>Store this speed as the top speed if it's greater than the stored one.</summary>
-        public static Event<int> SaveHighSpeed = new(nameof(SaveHighSpeed));
-
-        /// <summary>Add to the lifetime cash earnings.</summary>
-        public static Event<int> SaveTotalEarnCash = new(nameof(SaveTotalEarnCash));
-
-        /// <summary>Add to the lifetime unique-currency earnings.</summary>
-        public static Event<int> SaveTotalEarnUC = new(nameof(SaveTotalEarnUC));
 
         /// <summary>Remove an item from the cart on the customize page (item ID).</summary>
         public static Event<string> RemoveItem = new(nameof(RemoveItem));
 
         /// <summary>Store the current car's item ID in the player's cloud data.</summary>
         public static Event<string> SaveCurrentCar = new(nameof(SaveCurrentCar));
-
-        /// <summary>The current car's item ID was stored.</summary>
-        public static Event SavedCurrentCar = new(nameof(SavedCurrentCar));
 
         /// <summary>
         /// Load all stored customizations of a car (car item ID, match ID, network ID). The Saved events report the results.
@@ -173,18 +142,6 @@ public static partial class Events
         /// <summary>A car's upgrade data was saved or loaded (car item ID, match ID, network ID, the car): apply it.</summary>
         public static Event<string, Guid, uint, SceneObject> SavedUpgradeDatas = new(nameof(SavedUpgradeDatas));
 
-        /// <summary>Store a car's nitro multiplier.</summary>
-        public static Event<string, string, Guid, uint> SaveNITROValue = new(nameof(SaveNITROValue));
-
-        /// <summary>Store a car's power multiplier.</summary>
-        public static Event<string, string, Guid, uint> SavePOWERValue = new(nameof(SavePOWERValue));
-
-        /// <summary>Store a car's handling multiplier.</summary>
-        public static Event<string, string, Guid, uint> SaveHANDLINGValue = new(nameof(SaveHANDLINGValue));
-
-        /// <summary>Store a car's acceleration multiplier.</summary>
-        public static Event<string, string, Guid, uint> SaveACCEValue = new(nameof(SaveACCEValue));
-
         /// <summary>Store the character's gender item.</summary>
         public static Event<string, string, Guid, uint> SaveGen = new(nameof(SaveGen));
 
@@ -244,6 +201,52 @@ public static partial class Events
 
         /// <summary>The lobby is ready. If the game was reset to enter a mission or parking stage, enter it now.</summary>
         public static Event FirstHidePanel = new(nameof(FirstHidePanel));
+
+        // Only scripts raise the following events.
+
+        /// <summary>The general pop-up was closed.</summary>
+        public static Event PopUpPanelHided = new(nameof(PopUpPanelHided));
+
+        /// <summary>Add to the lifetime distance statistic in the player's cloud data.</summary>
+        public static Event<int> SaveTotalDistance = new(nameof(SaveTotalDistance));
+
+        /// <summary>Store this score as the high score if it's greater than the stored one.</summary>
+        public static Event<int> SaveHighScore = new(nameof(SaveHighScore));
+
+        /// <summary>Add to the lifetime combo statistic.</summary>
+        public static Event<int> SaveTotalCombo = new(nameof(SaveTotalCombo));
+
+        /// <summary>Add to the lifetime crash statistic.</summary>
+        public static Event<int> SaveTotalCrash = new(nameof(SaveTotalCrash));
+
+        /// <summary>Store this speed as the top speed if it's greater than the stored one.</summary>
+        public static Event<int> SaveHighSpeed = new(nameof(SaveHighSpeed));
+
+        /// <summary>Add to the lifetime cash earnings.</summary>
+        public static Event<int> SaveTotalEarnCash = new(nameof(SaveTotalEarnCash));
+
+        /// <summary>Add to the lifetime unique-currency earnings.</summary>
+        public static Event<int> SaveTotalEarnUC = new(nameof(SaveTotalEarnUC));
+
+        /// <summary>Store a car's nitro multiplier.</summary>
+        public static Event<string, string, Guid, uint> SaveNITROValue = new(nameof(SaveNITROValue));
+
+        /// <summary>Store a car's power multiplier.</summary>
+        public static Event<string, string, Guid, uint> SavePOWERValue = new(nameof(SavePOWERValue));
+
+        /// <summary>Store a car's handling multiplier.</summary>
+        public static Event<string, string, Guid, uint> SaveHANDLINGValue = new(nameof(SaveHANDLINGValue));
+
+        /// <summary>Store a car's acceleration multiplier.</summary>
+        public static Event<string, string, Guid, uint> SaveACCEValue = new(nameof(SaveACCEValue));
+
+        // Nothing in the game listens to the following events.
+
+        public static Event ResetRace = new(nameof(ResetRace));
+        public static Event ResetPark = new(nameof(ResetPark));
+
+        /// <summary>The current car's item ID was stored.</summary>
+        public static Event SavedCurrentCar = new(nameof(SavedCurrentCar));
 
         public static Event<string, int, int> UnlockBodyColor = new(nameof(UnlockBodyColor));
         public static Event<string, int, int> UnlockRimColor = new(nameof(UnlockRimColor));

@@ -14,18 +14,11 @@ public static partial class Events
         /// <summary>The police office's mission is starting, or the player is coming near: load the rooms.</summary>
         public static Event PoliceOfficeInsideSpawn = new(nameof(PoliceOfficeInsideSpawn));
 
-        /// <summary>The police office's mission was set up. Nothing handles this event at present.</summary>
-        public static Event PoliceOfficeFriendSpawn = new(nameof(PoliceOfficeFriendSpawn));
-
         /// <summary>The player left the police office.</summary>
         public static Event PoliceOfficeExit = new(nameof(PoliceOfficeExit));
 
-        public static Event Bombed = new(nameof(Bombed));
-
         /// <summary>The player fired a gun other than the rifle: trigger a haptic pulse.</summary>
         public static Event ShootShake = new(nameof(ShootShake));
-
-        public static Event RedLine = new(nameof(RedLine));
 
         /// <summary>Engine speed of the player's car, in revolutions per minute. Raised every frame while the engine is running.</summary>
         public static Event<int> CurrentRpm = new(nameof(CurrentRpm));
@@ -71,5 +64,13 @@ public static partial class Events
 
         /// <summary>A race checkpoint was passed: play its effect.</summary>
         public static Event EffectCheckPoint = new(nameof(EffectCheckPoint));
+
+        // Nothing in the game listens to the following events.
+
+        /// <summary>The police office's mission was set up.</summary>
+        public static Event PoliceOfficeFriendSpawn = new(nameof(PoliceOfficeFriendSpawn));
+
+        public static Event Bombed = new(nameof(Bombed));
+        public static Event RedLine = new(nameof(RedLine));
     }
 }

@@ -11,9 +11,6 @@ public static partial class Events
         /// <summary>Play the cell door sound.</summary>
         public static Event CellDoorSound = new(nameof(CellDoorSound));
 
-        /// <summary>The shutters of a mission's building closed behind the player. Nothing handles this event at present.</summary>
-        public static Event GrenadeBomb = new(nameof(GrenadeBomb));
-
         /// <summary>Play the upgrade sound.</summary>
         public static Event Upgraded = new(nameof(Upgraded));
 
@@ -22,5 +19,10 @@ public static partial class Events
 
         /// <summary>Play the reward card sound.</summary>
         public static Event CardSound = new(nameof(CardSound));
+
+        // Nothing in the game listens to the following events.
+
+        /// <summary>The shutters of a mission's building closed behind the player.</summary>
+        public static Event GrenadeBomb = new(nameof(GrenadeBomb));
     }
 }

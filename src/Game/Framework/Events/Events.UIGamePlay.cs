@@ -26,9 +26,6 @@ public static partial class Events
         /// <summary>The player's on-foot character was spawned (the character).</summary>
         public static Event<SceneObject> SpawnedGPCharacter = new(nameof(SpawnedGPCharacter));
 
-        /// <summary>Spawn the clothes of the player with the given network ID.</summary>
-        public static Event<uint> SpawnClothes = new(nameof(SpawnClothes));
-
         /// <summary>The in-game phone button was pressed.</summary>
         public static Event PhoneButtonClicked = new(nameof(PhoneButtonClicked));
 
@@ -37,12 +34,6 @@ public static partial class Events
 
         /// <summary>The full-screen map was closed.</summary>
         public static Event GameMapBackButtonClicked = new(nameof(GameMapBackButtonClicked));
-
-        /// <summary>The get-in-car animation started.</summary>
-        public static Event DriveCarAnimationStarted = new(nameof(DriveCarAnimationStarted));
-
-        /// <summary>The phone's customize button was pressed.</summary>
-        public static Event GPCustomizeButtonClicked = new(nameof(GPCustomizeButtonClicked));
 
         /// <summary>Close the in-game phone.</summary>
         public static Event PhoneBackButtonClicked = new(nameof(PhoneBackButtonClicked));
@@ -73,20 +64,11 @@ public static partial class Events
         /// <summary>A race starts: prepare its camera.</summary>
         public static Event RaceCameraInitialize = new(nameof(RaceCameraInitialize));
 
-        /// <summary>The race camera is ready (its target).</summary>
-        public static Event<Transform> RaceCameraInitialized = new(nameof(RaceCameraInitialized));
-
-        /// <summary>The camera sweep that precedes a race has started.</summary>
-        public static Event RaceCameraStarted = new(nameof(RaceCameraStarted));
-
         /// <summary>The race countdown started.</summary>
         public static Event RaceCountDownStarted = new(nameof(RaceCountDownStarted));
 
         /// <summary>The race countdown finished: the race runs.</summary>
         public static Event RaceCountDownCompleted = new(nameof(RaceCountDownCompleted));
-
-        /// <summary>The parking camera started.</summary>
-        public static Event ParkCameraStarted = new(nameof(ParkCameraStarted));
 
         /// <summary>The player's race ended (finishing position and time, both as text).</summary>
         public static Event<string, string> RaceFinished = new(nameof(RaceFinished));
@@ -118,9 +100,6 @@ public static partial class Events
         /// <summary>The player entered the police office for the first time in its mission: report it to analytics.</summary>
         public static Event Story1StartAnimation = new(nameof(Story1StartAnimation));
 
-        /// <summary>Story 1's opening animation finished.</summary>
-        public static Event Story1FinishedAnimation = new(nameof(Story1FinishedAnimation));
-
         /// <summary>The friends in the police office were freed.</summary>
         public static Event Story1FriendsUnlocked = new(nameof(Story1FriendsUnlocked));
 
@@ -139,9 +118,6 @@ public static partial class Events
         /// <summary>The player has left the bank with the money, and the getaway car has arrived.</summary>
         public static Event Story2BankOfficeExit = new(nameof(Story2BankOfficeExit));
 
-        /// <summary>The open-world match is starting.</summary>
-        public static Event OpenWorldStart = new(nameof(OpenWorldStart));
-
         /// <summary>The game switched from the garage to the world, in any mode: set up the camera.</summary>
         public static Event OpenWorldStarted = new(nameof(OpenWorldStarted));
 
@@ -150,6 +126,48 @@ public static partial class Events
 
         /// <summary>The opening shot of the open city is over.</summary>
         public static Event OpenWorldStartedAfterChangeCamera = new(nameof(OpenWorldStartedAfterChangeCamera));
+
+        /// <summary>Show the top banner of the given kind with a text.</summary>
+        public static Event<TopPopupPanel.TopPopupEnum, string> ShowTopPopupPanel = new(nameof(ShowTopPopupPanel));
+
+        /// <summary>The player fired for the first time in a mission: sound the alarm, and let bystanders flee.</summary>
+        public static Event FirstShootGun = new(nameof(FirstShootGun));
+
+        /// <summary>Nitro was switched on.</summary>
+        public static Event NosStarted = new(nameof(NosStarted));
+
+        /// <summary>Nitro is almost used up, or has ended early: stop its sound.</summary>
+        public static Event NosStopped = new(nameof(NosStopped));
+
+        // Only scripts raise the following events.
+
+        public static Event PauseHomeButtonClicked = new(nameof(PauseHomeButtonClicked));
+
+        // Nothing in the game listens to the following events.
+
+        /// <summary>Spawn the clothes of the player with the given network ID.</summary>
+        public static Event<uint> SpawnClothes = new(nameof(SpawnClothes));
+
+        /// <summary>The get-in-car animation started.</summary>
+        public static Event DriveCarAnimationStarted = new(nameof(DriveCarAnimationStarted));
+
+        /// <summary>The phone's customize button was pressed.</summary>
+        public static Event GPCustomizeButtonClicked = new(nameof(GPCustomizeButtonClicked));
+
+        /// <summary>The race camera is ready (its target).</summary>
+        public static Event<Transform> RaceCameraInitialized = new(nameof(RaceCameraInitialized));
+
+        /// <summary>The camera sweep that precedes a race has started.</summary>
+        public static Event RaceCameraStarted = new(nameof(RaceCameraStarted));
+
+        /// <summary>The parking camera started.</summary>
+        public static Event ParkCameraStarted = new(nameof(ParkCameraStarted));
+
+        /// <summary>Story 1's opening animation finished.</summary>
+        public static Event Story1FinishedAnimation = new(nameof(Story1FinishedAnimation));
+
+        /// <summary>The open-world match is starting.</summary>
+        public static Event OpenWorldStart = new(nameof(OpenWorldStart));
 
         public static Event ShowGPPanel = new(nameof(ShowGPPanel));
         public static Event ShowCrashedPanel = new(nameof(ShowCrashedPanel));
@@ -161,23 +179,10 @@ public static partial class Events
         public static Event RestartButtonClicked = new(nameof(RestartButtonClicked));
         public static Event X2RewardButtonClicked = new(nameof(X2RewardButtonClicked));
         public static Event FinishHomeButtonClicked = new(nameof(FinishHomeButtonClicked));
-        public static Event PauseHomeButtonClicked = new(nameof(PauseHomeButtonClicked));
         public static Event PauseRestartButtonClicked = new(nameof(PauseRestartButtonClicked));
         public static Event ResumeButtonClicked = new(nameof(ResumeButtonClicked));
 
-        /// <summary>Show the top banner of the given kind with a text.</summary>
-        public static Event<TopPopupPanel.TopPopupEnum, string> ShowTopPopupPanel = new(nameof(ShowTopPopupPanel));
-
-        /// <summary>The player fired for the first time in a mission: sound the alarm, and let bystanders flee.</summary>
-        public static Event FirstShootGun = new(nameof(FirstShootGun));
-
         /// <summary>The comic page before a mission has been read or skipped.</summary>
         public static Event StorySkipButtonClicked = new(nameof(StorySkipButtonClicked));
-
-        /// <summary>Nitro was switched on.</summary>
-        public static Event NosStarted = new(nameof(NosStarted));
-
-        /// <summary>Nitro is almost used up, or has ended early: stop its sound.</summary>
-        public static Event NosStopped = new(nameof(NosStopped));
     }
 }

@@ -25,9 +25,6 @@ public static partial class Events
         /// <summary>Show a stored item on the character (gender, item ID, match ID, network ID).</summary>
         public static Event<string, string, Guid, uint> CharItemButtonClicked = new(nameof(CharItemButtonClicked));
 
-        /// <summary>The displayed customization item changed.</summary>
-        public static Event<NimboItem> CustomizeItemChanged = new(nameof(CustomizeItemChanged));
-
         /// <summary>The catalog of a customization category was loaded (its items): fill the panel.</summary>
         public static Event<List<NimboItem>> CustomizeCatalogChanged = new(nameof(CustomizeCatalogChanged));
 
@@ -36,9 +33,6 @@ public static partial class Events
 
         /// <summary>An inventory item was tapped (item ID).</summary>
         public static Event<string> InventoryItemPrefabClicked = new(nameof(InventoryItemPrefabClicked));
-
-        /// <summary>The sell button of an inventory item was pressed.</summary>
-        public static Event<string> InventorySellButtonClicked = new(nameof(InventorySellButtonClicked));
 
         /// <summary>The show button of an inventory item was pressed (item ID).</summary>
         public static Event<string> InventoryShowButtonClicked = new(nameof(InventoryShowButtonClicked));
@@ -82,20 +76,11 @@ public static partial class Events
         /// <summary>The character's headband changed (object of the new headband).</summary>
         public static Event<SceneObject> ChangeWardEar = new(nameof(ChangeWardEar));
 
-        /// <summary>Show the character page of the inventory (category).</summary>
-        public static Event<string> InventoryShowCharButtonClicked = new(nameof(InventoryShowCharButtonClicked));
-
-        /// <summary>Show the wardrobe page of the inventory (category).</summary>
-        public static Event<string> InventoryShowWardButtonClicked = new(nameof(InventoryShowWardButtonClicked));
-
         /// <summary>The back button of the inventory's item view was pressed.</summary>
         public static Event InventoryShowBackButtonClicked = new(nameof(InventoryShowBackButtonClicked));
 
         /// <summary>The inventory no longer shows the character: switch off its camera.</summary>
         public static Event InventoryHideCharButtonClicked = new(nameof(InventoryHideCharButtonClicked));
-
-        /// <summary>The select button of an inventory item was pressed.</summary>
-        public static Event<string> InventorySelectButtonClicked = new(nameof(InventorySelectButtonClicked));
 
         /// <summary>The inventory of a category was loaded (backend result, category): fill the panel.</summary>
         public static Event<NimboGetInventoryResult, string> InventoryCatalogLoadedDatas = new(nameof(InventoryCatalogLoadedDatas));
@@ -114,8 +99,6 @@ public static partial class Events
 
         /// <summary>Enter the current parking stage.</summary>
         public static Event CareerStoryParkingEnter = new(nameof(CareerStoryParkingEnter));
-
-        public static Event<string, double> CurrencyUpdated = new(nameof(CurrencyUpdated));
 
         /// <summary>An upgrade category was chosen (category).</summary>
         public static Event<string> UpgradeCategorySelected = new(nameof(UpgradeCategorySelected));
@@ -144,17 +127,11 @@ public static partial class Events
         /// <summary>The back button of the online page was pressed.</summary>
         public static Event BackOnlineButtonClicked = new(nameof(BackOnlineButtonClicked));
 
-        /// <summary>Drive in the chosen online race (race ID).</summary>
-        public static Event<int> OnlineRaceDriveButtonClicked = new(nameof(OnlineRaceDriveButtonClicked));
-
         /// <summary>A race match was requested: show the waiting page.</summary>
         public static Event OnlineWaitingPanelShow = new(nameof(OnlineWaitingPanelShow));
 
         /// <summary>Go back to the garage page.</summary>
         public static Event GarageButtonClicked = new(nameof(GarageButtonClicked));
-
-        /// <summary>Go back to the main page.</summary>
-        public static Event MainButtonClicked = new(nameof(MainButtonClicked));
 
         /// <summary>The profile button was pressed.</summary>
         public static Event ProfileButtonClicked = new(nameof(ProfileButtonClicked));
@@ -164,11 +141,6 @@ public static partial class Events
 
         /// <summary>The back button of the career story page was pressed.</summary>
         public static Event BackCareerStoryButtonClicked = new(nameof(BackCareerStoryButtonClicked));
-
-        /// <summary>The watch-to-earn button was pressed.</summary>
-        public static Event WatchToEarnButtonClicked = new(nameof(WatchToEarnButtonClicked));
-
-        public static Event HideWatchToEarnButtonClicked = new(nameof(HideWatchToEarnButtonClicked));
 
         /// <summary>The back button of the inventory was pressed.</summary>
         public static Event BackInventoryButtonClicked = new(nameof(BackInventoryButtonClicked));
@@ -184,12 +156,6 @@ public static partial class Events
 
         /// <summary>Hide the loading overlay.</summary>
         public static Event HideLoadingDataPanel = new(nameof(HideLoadingDataPanel));
-
-        /// <summary>The drive button was pressed (true for the one on the main page).</summary>
-        public static Event<bool> GoRaceButtonClicked = new(nameof(GoRaceButtonClicked));
-
-        /// <summary>The player's gameplay car was spawned.</summary>
-        public static Event RaceCarSpawned = new(nameof(RaceCarSpawned));
 
         /// <summary>A garage car slot was selected (slot index).</summary>
         public static Event<int> GarageCarSelected = new(nameof(GarageCarSelected));
@@ -209,21 +175,73 @@ public static partial class Events
         /// </summary>
         public static Event CurrentCarIdChanged = new(nameof(CurrentCarIdChanged));
 
-        /// <summary>The roulette button was pressed.</summary>
-        public static Event RouletteButtonClicked = new(nameof(RouletteButtonClicked));
-
-        public static Event HideRouletteButtonClicked = new(nameof(HideRouletteButtonClicked));
-
         /// <summary>The settings button was pressed.</summary>
         public static Event SettingsButtonClicked = new(nameof(SettingsButtonClicked));
-
-        public static Event HideSettingsButtonClicked = new(nameof(HideSettingsButtonClicked));
 
         /// <summary>The goals button was pressed.</summary>
         public static Event GoalsButtonClicked = new(nameof(GoalsButtonClicked));
 
         /// <summary>The rewards button was pressed.</summary>
         public static Event RewardsButtonClicked = new(nameof(RewardsButtonClicked));
+
+        /// <summary>The back button of the create-room page was pressed.</summary>
+        public static Event BackCustomCreateButtonClicked = new(nameof(BackCustomCreateButtonClicked));
+
+        /// <summary>The back button of the join-room page was pressed.</summary>
+        public static Event BackCustomJoinButtonClicked = new(nameof(BackCustomJoinButtonClicked));
+
+        /// <summary>Open the store's shelf with the resources for the part on the upgrade page.</summary>
+        public static Event CurrencyShopButtonClicked = new(nameof(CurrencyShopButtonClicked));
+
+        /// <summary>The store button was pressed.</summary>
+        public static Event StoreButtonClicked = new(nameof(StoreButtonClicked));
+
+        /// <summary>Continue after the reward screen.</summary>
+        public static Event GenericRewardContinueButtonClicked = new(nameof(GenericRewardContinueButtonClicked));
+
+        // Only scripts raise the following events.
+
+        /// <summary>The displayed customization item changed.</summary>
+        public static Event<NimboItem> CustomizeItemChanged = new(nameof(CustomizeItemChanged));
+
+        /// <summary>Drive in the chosen online race (race ID).</summary>
+        public static Event<int> OnlineRaceDriveButtonClicked = new(nameof(OnlineRaceDriveButtonClicked));
+
+        /// <summary>The drive button was pressed (true for the one on the main page).</summary>
+        public static Event<bool> GoRaceButtonClicked = new(nameof(GoRaceButtonClicked));
+
+        // Nothing in the game listens to the following events.
+
+        /// <summary>The sell button of an inventory item was pressed.</summary>
+        public static Event<string> InventorySellButtonClicked = new(nameof(InventorySellButtonClicked));
+
+        /// <summary>Show the character page of the inventory (category).</summary>
+        public static Event<string> InventoryShowCharButtonClicked = new(nameof(InventoryShowCharButtonClicked));
+
+        /// <summary>Show the wardrobe page of the inventory (category).</summary>
+        public static Event<string> InventoryShowWardButtonClicked = new(nameof(InventoryShowWardButtonClicked));
+
+        /// <summary>The select button of an inventory item was pressed.</summary>
+        public static Event<string> InventorySelectButtonClicked = new(nameof(InventorySelectButtonClicked));
+
+        public static Event<string, double> CurrencyUpdated = new(nameof(CurrencyUpdated));
+
+        /// <summary>Go back to the main page.</summary>
+        public static Event MainButtonClicked = new(nameof(MainButtonClicked));
+
+        /// <summary>The watch-to-earn button was pressed.</summary>
+        public static Event WatchToEarnButtonClicked = new(nameof(WatchToEarnButtonClicked));
+
+        public static Event HideWatchToEarnButtonClicked = new(nameof(HideWatchToEarnButtonClicked));
+
+        /// <summary>The player's gameplay car was spawned.</summary>
+        public static Event RaceCarSpawned = new(nameof(RaceCarSpawned));
+
+        /// <summary>The roulette button was pressed.</summary>
+        public static Event RouletteButtonClicked = new(nameof(RouletteButtonClicked));
+
+        public static Event HideRouletteButtonClicked = new(nameof(HideRouletteButtonClicked));
+        public static Event HideSettingsButtonClicked = new(nameof(HideSettingsButtonClicked));
 
         /// <summary>The daily mission button was pressed.</summary>
         public static Event DailyMissionClicked = new(nameof(DailyMissionClicked));
@@ -234,30 +252,13 @@ public static partial class Events
         public static Event<Color, CustomizationManager.CustomizationColorType, string> CustomizeColorButtonClicked = new(
             nameof(CustomizeColorButtonClicked)
         );
-
-        /// <summary>The back button of the create-room page was pressed.</summary>
-        public static Event BackCustomCreateButtonClicked = new(nameof(BackCustomCreateButtonClicked));
-
-        /// <summary>The back button of the join-room page was pressed.</summary>
-        public static Event BackCustomJoinButtonClicked = new(nameof(BackCustomJoinButtonClicked));
-
         public static Event WatchToEarnADSWatchCompleted = new(nameof(WatchToEarnADSWatchCompleted));
 
-        /// <summary>A booster was granted (icon, display name). Nothing handles this event at present.</summary>
+        /// <summary>A booster was granted (icon, display name).</summary>
         public static Event<Sprite, string> ShowGeneralReward = new(nameof(ShowGeneralReward));
 
         public static Event HideGeneralReward = new(nameof(HideGeneralReward));
-
-        /// <summary>Open the store's shelf with the resources for the part on the upgrade page.</summary>
-        public static Event CurrencyShopButtonClicked = new(nameof(CurrencyShopButtonClicked));
-
         public static Event CarUpgraded = new(nameof(CarUpgraded));
         public static Event<string> CarPurchased = new(nameof(CarPurchased));
-
-        /// <summary>The store button was pressed.</summary>
-        public static Event StoreButtonClicked = new(nameof(StoreButtonClicked));
-
-        /// <summary>Continue after the reward screen.</summary>
-        public static Event GenericRewardContinueButtonClicked = new(nameof(GenericRewardContinueButtonClicked));
     }
 }
