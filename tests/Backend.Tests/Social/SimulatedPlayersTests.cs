@@ -265,7 +265,15 @@ public class SimulatedPlayersTests
             ];
             var drops = string.Concat(tables.Except(old).Select(table => $"DROP TABLE {table};"));
             using var change = new SqliteCommand(
-                $"PRAGMA foreign_keys = OFF; DROP VIEW ranked_statistics; {drops} DROP INDEX sessions_player; PRAGMA user_version = 2",
+                $"""
+                PRAGMA foreign_keys = OFF;
+                {drops}
+                DROP VIEW ranked_statistics;
+                DROP INDEX sessions_player;
+                DROP INDEX players_name_key;
+                ALTER TABLE players DROP COLUMN name_key;
+                PRAGMA user_version = 2;
+                """,
                 connection
             );
             change.ExecuteNonQuery();
