@@ -35,6 +35,24 @@ public class InventoryTests
     }
 
     [Fact]
+    public void Contents_of_a_box_whose_response_was_lost_appear_once_back_online()
+    {
+        using var game = EconomyGame.Start();
+        var box = game.Give("box");
+        game.Wait(TimeSpan.FromHours(1));
+        ServiceClient.Current.LatencySeconds = 0.5f;
+        NimboOpenLootboxResult? opened = null;
+        Inventory.OpenLootbox("box", box.InstanceID, result => opened = result);
+        game.Seconds(0.1f);
+        ServiceClient.Current.IsCutOff = true; // The service has already opened the box.
+        game.Seconds(20f);
+        Assert.False(opened!.IsSuccess);
+        ServiceClient.Current.IsCutOff = false;
+        game.Seconds(20f);
+        Assert.Equal("hat", Assert.Single(Inventory.InventoryCache.Values).ItemID);
+    }
+
+    [Fact]
     public void A_box_received_while_the_clock_was_ahead_opens_on_time()
     {
         using var game = EconomyGame.Start();

@@ -61,7 +61,7 @@ public sealed partial class NimboBattlePassModule : NimboModule, IBattlePass
             return;
         seasons[state.BattlePassID] = state.InstanceID;
         Get<NimboCurrencyModule>().Refresh();
-        Get<NimboInventoryModule>().GetInventory(null);
+        Get<NimboInventoryModule>().Refresh();
     }
 
     // ---- Experience and rewards ----

@@ -7,9 +7,6 @@ public sealed class NimboCurrencyModule : NimboModule, ICurrency
 {
     public const string PacksCatalog = "NimboCurrency";
 
-    const float FirstRetrySeconds = 1f;
-    const float MaxRetrySeconds = 16f;
-
     IProfile Profile = null!;
     FabCurrency FabCurrency = null!;
     INimboInAppPurchase InAppPurchase = null!;
@@ -25,12 +22,7 @@ public sealed class NimboCurrencyModule : NimboModule, ICurrency
     /// <summary>Currencies whose <see cref="OnCurrencyUpdated"/> event is due after the next successful fetch.</summary>
     readonly List<string> changedCodes = [];
 
-    /// <summary>Whether a balance may have changed since the latest fetch began.</summary>
-    bool isOutdated;
-
-    bool isFetching;
-    float nextFetch;
-    float retrySeconds = FirstRetrySeconds;
+    Refetcher refetcher = null!;
 
     protected override void Init()
     {
@@ -39,18 +31,15 @@ public sealed class NimboCurrencyModule : NimboModule, ICurrency
         FabCurrency = FabExecuter.Get<FabCurrency>();
         AuthData = NimboScriptable.Get<AuthData>();
         Get<NimboAuthModule>().OnLoginEvent.AddListener(OnLoginSuccess);
+        refetcher = new(Fetch);
         ServiceClient.Current.ChangeFailed += Refresh;
-        // Not a component's routine, because fetching must continue after the scene has ended.
-        Game.Current.ServicesDue += FetchIfOutdated;
     }
 
     protected override void OnLogout()
     {
         CacheCurrencies = [];
         changedCodes.Clear();
-        isOutdated = false;
-        nextFetch = 0f;
-        retrySeconds = FirstRetrySeconds;
+        refetcher.Stop();
     }
 
     public NimboCurrency GetFromCache(string code) => CacheCurrencies.GetValueOrDefault(code) ?? NimboCurrency.Default(code);
@@ -111,38 +100,26 @@ public sealed class NimboCurrencyModule : NimboModule, ICurrency
     public void ChangeRequest(params IReadOnlyList<string> codes)
     {
         changedCodes.AddRange(codes.Except(changedCodes));
-        isOutdated = true;
-        FetchIfOutdated();
+        refetcher.Start();
     }
 
     /// <summary>Fetches all balances, and raises <see cref="OnCurrencyUpdated"/> for those that have changed.</summary>
     public void Refresh() => ChangeRequest();
 
-    /// <summary>Called once per frame, and after each change.</summary>
-    void FetchIfOutdated()
+    void Fetch(Action<bool> onEnded)
     {
-        if (!isOutdated || isFetching || Time.UnscaledNow < nextFetch || !PlayFabClientAPI.IsClientLoggedIn())
-            return;
-        isFetching = true;
-        isOutdated = false;
         var before = CacheCurrencies;
         GetProfileCurrencies(answer =>
         {
-            isFetching = false;
+            onEnded(answer.IsSuccess);
             if (!answer.IsSuccess)
-            {
-                isOutdated = true;
-                nextFetch = Time.UnscaledNow + retrySeconds;
-                retrySeconds = MathF.Min(retrySeconds * 2f, MaxRetrySeconds);
                 return;
-            }
-            retrySeconds = FirstRetrySeconds;
             changedCodes.AddRange(
                 answer
                     .Currencies.Keys.Where(code => before.GetValueOrDefault(code)?.Value != answer.Currencies[code].Value)
                     .Except(changedCodes)
             );
-            if (isOutdated)
+            if (refetcher.IsOutdated)
                 return; // Something has changed meanwhile: the next response is the first that includes it.
             string[] changed = [.. changedCodes];
             changedCodes.Clear();

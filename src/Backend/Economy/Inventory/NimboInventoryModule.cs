@@ -7,6 +7,7 @@ public sealed partial class NimboInventoryModule : NimboModule, INimboInventory
     FabInventory FabInventory = null!;
     IProfile Profile = null!;
     AuthData AuthData = null!;
+    Refetcher refetcher = null!;
 
     public Signal<ItemUsesCountChange> OnItemUsageCountChange { get; } = new();
     public Signal<NimboInventoryItem> OnItemEquiped { get; } = new();
@@ -30,6 +31,8 @@ public sealed partial class NimboInventoryModule : NimboModule, INimboInventory
         FabInventory = FabExecuter.Get<FabInventory>();
         AuthData = NimboScriptable.Get<AuthData>();
         Profile = Get<NimboProfileModule>();
+        refetcher = new(Fetch);
+        ServiceClient.Current.ChangeFailed += Refresh;
         // Create the items module first: its login handler must load the catalog before this module's handler uses it.
         Get<NimboItemsModule>();
         Auth.OnLoginEvent.AddListener(OnLogin);
@@ -41,7 +44,28 @@ public sealed partial class NimboInventoryModule : NimboModule, INimboInventory
             RebuildCaches(login.Result?.InfoResultPayload?.UserInventory ?? []);
     }
 
-    protected override void OnLogout() => (InventoryCache, LootBoxCache) = ([], []);
+    protected override void OnLogout()
+    {
+        (InventoryCache, LootBoxCache) = ([], []);
+        refetcher.Stop();
+    }
+
+    /// <summary>Loads the player's items again, and retries until that succeeds.</summary>
+    public void Refresh() => refetcher.Start();
+
+    void Fetch(Action<bool> onEnded)
+    {
+        var before = InventoryCache;
+        GetInventory(answer =>
+        {
+            onEnded(answer.IsSuccess);
+            if (!answer.IsSuccess || before.Keys.ToHashSet().SetEquals(InventoryCache.Keys))
+                return;
+            // Shops then also update what the player owns.
+            var money = Get<NimboCurrencyModule>();
+            money.ChangeRequest([.. money.CacheCurrencies.Keys]);
+        });
+    }
 
     /// <summary>Creates new dictionaries, so that code still using the old ones isn't affected.</summary>
     void RebuildCaches(List<ItemInstance> instances)

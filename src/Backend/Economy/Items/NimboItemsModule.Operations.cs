@@ -96,13 +96,7 @@ public sealed partial class NimboItemsModule
         FabItems
             .PurchaseItem(Profile.ProfileID, itemID, currencyCode, currencyValue, item.Type)
             .Report<NimboPurchaseItemWithCurrencyResult>(
-                // The purchase can fail after the payment. Only the backend knows what the player owns now.
-                answer =>
-                {
-                    result?.Invoke(answer);
-                    if (!answer.IsSuccess)
-                        GrantedRewards.Refetch();
-                },
+                result,
                 (bought, r) =>
                 {
                     r.ItemID = itemID;

@@ -79,11 +79,7 @@ public sealed class NimboStoreModule : NimboModule, IStore
                                 FabStore
                                     .PostPurchase(profileID, storeID, itemID, item.Type == ItemType.PACKS)
                                     .Send(report => Succeed(bought, report), _ => Succeed(bought, null)),
-                            error =>
-                            {
-                                Fail(error);
-                                GrantedRewards.Refetch();
-                            }
+                            Fail
                         ),
                 Fail
             );
@@ -104,11 +100,6 @@ public sealed class NimboStoreModule : NimboModule, IStore
             result?.Invoke(purchase);
             OnItemPurchased.Raise(purchase);
             Get<NimboInventoryModule>().AddRequest(purchase.PurchasedInstances);
-            if (report is null)
-            {
-                GrantedRewards.Refetch();
-                return;
-            }
             Get<NimboCurrencyModule>().ChangeRequest(currencyCode);
             if (purchase.PurchasedCurrencies is { } money)
                 Get<NimboCurrencyModule>().ChangeRequest([.. money.Keys]);

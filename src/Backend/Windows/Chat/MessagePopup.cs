@@ -175,7 +175,7 @@ public sealed partial class MessagePopup : Component
         {
             // An unclaimed gift returns to the player's inventory.
             if (answer.IsSuccess && message.ContentType == Nimbo.MessageContent.ITEM)
-                NimboModule.Get<NimboInventoryModule>().GetInventory(null);
+                NimboModule.Get<NimboInventoryModule>().Refresh();
             ApplyChange(message, answer, ClosePopup);
         });
     }
