@@ -8,7 +8,10 @@ public sealed partial class SceneList
     readonly Game game;
     readonly List<SceneDefinition> definitions = [];
     readonly List<Scene> loaded = [];
+
+    /// <summary>Holds the objects that survive scene loads.</summary>
     readonly Scene persistent = new("Outliving", -1) { IsLoaded = true };
+
     readonly Scene templates = new("Templates", -1) { IsHeld = true };
     readonly List<SceneObject> becomingPersistent = [];
     Scene? building;
@@ -30,9 +33,6 @@ public sealed partial class SceneList
     public IReadOnlyList<SceneDefinition> Definitions => definitions;
     public IReadOnlyList<Scene> Loaded => loaded;
     public Scene Active => active;
-
-    /// <summary>Holds the objects that survive scene loads.</summary>
-    public Scene Persistent => persistent;
 
     internal Scene SceneOfNewObjects => building ?? active;
 

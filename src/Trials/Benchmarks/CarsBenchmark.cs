@@ -21,7 +21,20 @@ static class CarsBenchmark
     const float PlainSpeed = 90f;
 
     const float SettlingSeconds = 20f;
-    public static readonly Benchmark Definition = new("cars", "ten complete cars driving, neither drawn nor heard", Run);
+    const string Effects = "effects";
+
+    public static readonly Benchmark Definition = new(
+        "cars",
+        $"ten complete cars driving, neither drawn nor heard; option: {Effects} for the cost of their sounds, effects, and lights",
+        Run
+    )
+    {
+        RunOn = static (game, what) =>
+        {
+            UnknownNameException.Check([what], [Effects]);
+            return CarEffectsCost.Measure(game);
+        },
+    };
 
     static JsonObject Run(Game game)
     {
@@ -42,13 +55,13 @@ static class CarsBenchmark
         // Without collisions, no car drops out of the measurement.
         Physics.SetLayersCollide(Layers.Vehicles, Layers.Vehicles, false);
 
-        Drive(game, WarmUpSeconds);
+        game.Play(WarmUpSeconds);
         var allocated = GC.GetAllocatedBytesForCurrentThread();
         var (speed, rate) = Measure(game, cars);
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
         foreach (var car in cars)
             car.GetComponent<VehicleAIPathFollower>()!.maxVelocity = PlainSpeed / 3.6f;
-        Drive(game, SettlingSeconds);
+        game.Play(SettlingSeconds);
         var (_, plainRate) = Measure(game, cars);
         return new()
         {
@@ -66,17 +79,11 @@ static class CarsBenchmark
         var speeds = 0.0;
         for (var i = 0; i < SpeedSamples; i++)
         {
-            Drive(game, MeasuredSeconds / SpeedSamples);
+            game.Play(MeasuredSeconds / SpeedSamples);
             foreach (var car in cars)
                 speeds += car.Stats.currentSpeed;
         }
         var seconds = (Environment.CpuUsage.TotalTime - before).TotalSeconds;
         return (Math.Round(speeds / (SpeedSamples * Cars)), Math.Round(Cars * MeasuredSeconds / seconds));
-    }
-
-    static void Drive(Game game, float seconds)
-    {
-        for (var left = (int)MathF.Round(seconds / ScriptPlayer.FrameSeconds); left > 0; left--)
-            game.FrameAndPicture(ScriptPlayer.FrameSeconds);
     }
 }

@@ -55,11 +55,7 @@ static class FootCrowd
     static double Run(Game game, int frames)
     {
         var start = Stopwatch.GetTimestamp();
-        for (var i = 0; i < frames; i++)
-        {
-            game.Frame(ScriptPlayer.FrameSeconds);
-            game.EndFrame();
-        }
+        game.Play(frames * ScriptPlayer.FrameSeconds);
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds / frames;
     }
 

@@ -294,14 +294,7 @@ sealed class GettingOutBenchmark
 
     const float FrameSeconds = 1f / 30f;
 
-    void Play(float seconds)
-    {
-        for (; seconds > 0f; seconds -= FrameSeconds)
-        {
-            game.Frame(FrameSeconds);
-            game.EndFrame();
-        }
-    }
+    void Play(float seconds) => game.Play(seconds, FrameSeconds);
 
     bool PlayUntil(Func<bool> isReached, float maxSeconds)
     {

@@ -8,22 +8,31 @@ namespace ZarnTrials;
 /// </summary>
 static class GridsBenchmark
 {
+    const string Fit = "fit";
+
     public static readonly Benchmark Definition = new(
         "grids",
-        "who wins each race, and by how much; option: numbers of races, such as 0,3",
-        game => Run(game, Enumerable.Range(0, AllRaces.List.Count))
+        $"who wins each race, and by how much; option: {Fit} for the rivals' best speed and courage, numbers of races, or both: {Fit},0,3",
+        game => Run(game, [])
     )
     {
-        RunOn = (game, races) => Run(game, races.Split(',').Select(int.Parse)),
+        RunOn = (game, what) => Run(game, what.Split(',')),
     };
 
-    static JsonObject Run(Game game, IEnumerable<int> races)
+    /// <param name="words">Numbers of races, or none for all. A leading <see cref="Fit"/> fits their rivals instead.</param>
+    static JsonObject Run(Game game, string[] words)
     {
+        var fits = words is [Fit, ..];
+        int[] races = [.. words.Skip(fits ? 1 : 0).Select(int.Parse)];
+        if (races.Length == 0)
+            races = [.. Enumerable.Range(0, AllRaces.List.Count)];
         var figures = new JsonObject();
         foreach (var race in races)
-            figures[AllRaces.List[race].Id] = new JsonArray([.. CareerDrive.Run(game, race).OrderBy(one => one.Seconds).Select(Line)]);
+            figures[AllRaces.List[race].Id] = fits ? RivalPaces.Fit(game, race) : Results(game, race);
         return figures;
     }
+
+    static JsonArray Results(Game game, int race) => [.. CareerDrive.Run(game, race).OrderBy(one => one.Seconds).Select(Line)];
 
     /// <summary>Describes one driver's race: the name, the time in seconds ("~" marks an estimate), and the seconds of nitro.</summary>
     static JsonNode Line(CareerDrive.Entry one) =>

@@ -1,66 +1,121 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Text.Json.Nodes;
-using PanelEnum = ZarnStudios.GamePlayUIManager.PanelEnum;
+using Nimbo;
+using Nimbo.UI;
 
 namespace ZarnTrials;
 
-/// <summary>Measures how smoothly the lobby's pages open, and whether they leak memory.</summary>
+/// <summary>
+/// Measures how smoothly the lobby's pages, shops, and windows open and scroll late in a career, and whether repeated visits leak memory or
+/// objects.
+/// </summary>
 static class LobbyBenchmark
 {
-    const int Rounds = 10;
-    const int FramesOnPage = 12;
+    const int UsualVisits = 10;
+    const int FramesOnPage = 30;
+    const int OwnedItems = 600;
     const double Megabyte = 1 << 20;
 
-    static readonly (PanelEnum Page, Event Open)[] Pages =
+    static readonly (string Name, Action Open)[] Pages =
     [
-        (PanelEnum.Upgrade, Events.UILobby.UpgradeButtonClicked),
-        (PanelEnum.Customize, Events.UILobby.CustomizeButtonClicked),
-        (PanelEnum.Inventory, Events.UILobby.InventoryButtonClicked),
-        (PanelEnum.SelectMode, Events.UILobby.SelectMainModeButtonClicked),
-        (PanelEnum.Goals, Events.UILobby.GoalsButtonClicked),
-        (PanelEnum.Rewards, Events.UILobby.RewardsButtonClicked),
-        (PanelEnum.Profile, Events.UILobby.ProfileButtonClicked),
-        (PanelEnum.Store, Events.UILobby.StoreButtonClicked),
-        (PanelEnum.Settings, Events.UILobby.SettingsButtonClicked),
-        (PanelEnum.Garage, Events.UILobby.GarageButtonClicked),
+        ("Upgrade", Events.UILobby.UpgradeButtonClicked.Call),
+        ("Customize", Events.UILobby.CustomizeButtonClicked.Call),
+        .. CarLook.All.Select(static look => (look.Category, (Action)(() => CustomizePanel.Instance!.Open(look.Category)))),
+        ("Inventory", Events.UILobby.InventoryButtonClicked.Call),
+        ("SelectMode", Events.UILobby.SelectMainModeButtonClicked.Call),
+        ("Goals", Events.UILobby.GoalsButtonClicked.Call),
+        ("Rewards", Events.UILobby.RewardsButtonClicked.Call),
+        ("Items", static () => UIView.ShowWindow(NimboScriptable.Get<InventoryPrefabs>().Inventory)),
+        ("Workshop", static () => UIView.ShowWindow(NimboScriptable.Get<CraftPrefabs>().CraftWindow)),
+        ("Achievements", static () => UIView.ShowWindow(NimboScriptable.Get<AchievementsPrefabs>().AchievementsWindow)),
+        ("Events", static () => UIView.ShowWindow(NimboScriptable.Get<EventsPrefabs>().EventWindow)),
+        ("PrizeWheel", static () => UIView.ShowWindow(NimboScriptable.Get<RoulettePrefabs>().RouletteWindow)),
+        ("Boxes", static () => UIView.ShowWindow(NimboScriptable.Get<LootboxPrefabs>().LootBoxes)),
+        ("Season", OpenSeason),
+        ("Profile", Events.UILobby.ProfileButtonClicked.Call),
+        ("Store", Events.UILobby.StoreButtonClicked.Call),
+        ("StoreWindow", static () => StoreWindow.Open()),
+        ("Settings", Events.UILobby.SettingsButtonClicked.Call),
+        ("Garage", Events.UILobby.GarageButtonClicked.Call),
     ];
 
-    public static readonly Benchmark Definition = new("lobby", "slowest frame of each page, and memory over ten rounds", Run)
+    public static readonly Benchmark Definition = new(
+        "lobby",
+        "slowest frame of each page, shop, and window, and memory over ten visits; option: visits",
+        static game => Run(game, UsualVisits)
+    )
     {
         TakesWindow = true,
+        RunOn = static (game, visits) => Run(game, int.Parse(visits, CultureInfo.InvariantCulture)),
     };
 
-    static JsonObject Run(Game game)
+    static JsonObject Run(Game game, int visits)
     {
         game.Scenes.Load(SignInScene.Name);
         var window = game.Window;
         game.Window = null; // Don't draw yet.
         game.PlayUntil("garageReady");
-        for (var i = 0; i < 120; i++)
-            game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+        GiveCareer(game);
+        game.Play(2f);
         game.Window = window;
 
-        var slowest = Pages.ToDictionary(page => page.Page, _ => 0.0);
-        var memory = new JsonArray();
-        for (var round = 0; round < Rounds; round++)
+        // The first visit also compiles code, and renders letters for the first time.
+        var (first, later) = (new Dictionary<string, double>(), new Dictionary<string, double>());
+        var (memory, objects) = (new JsonArray(), new JsonArray());
+        for (var visit = 0; visit < visits; visit++)
         {
-            foreach (var (page, open) in Pages)
+            var slowest = visit == 0 ? first : later;
+            foreach (var (name, open) in Pages)
             {
-                open.Call();
-                for (var frame = 0; frame < FramesOnPage; frame++)
-                {
-                    var begun = Stopwatch.GetTimestamp();
-                    game.FrameAndPicture(ScriptPlayer.FrameSeconds);
-                    // Skip the first round, which compiles code and renders letters for the first time.
-                    if (round > 0)
-                        slowest[page] = Math.Max(slowest[page], Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
-                }
+                slowest[name] = Math.Max(slowest.GetValueOrDefault(name), SlowestFrame(game, open));
+                UIView.HideAll();
             }
             memory.Add(Math.Round(GC.GetTotalMemory(forceFullCollection: true) / Megabyte, 1));
+            objects.Add(SceneObject.FindAll<Transform>(includeInactive: true).Length);
         }
-        var answer = new JsonObject { ["managedMegabytes"] = memory };
-        foreach (var (page, milliseconds) in slowest)
-            answer[$"slowest{page}Ms"] = Math.Round(milliseconds, 1);
-        return answer;
+        game.Scenes.Load(GaragePanel.ShowRoomScene);
+        game.Play(0.5f); // A cover hides the scene while it loads.
+        first["Showroom"] = SlowestFrame(game, static () => { });
+        var figures = new JsonObject { ["managedMegabytes"] = memory, ["objects"] = objects };
+        foreach (var (name, milliseconds) in later)
+            figures[$"slowest{name}Ms"] = Math.Round(milliseconds, 1);
+        foreach (var (name, milliseconds) in first)
+            figures[$"first{name}Ms"] = Math.Round(milliseconds, 1);
+        return figures;
+    }
+
+    /// <summary>Opens a page and scrolls it from top to bottom. Returns the time of the slowest frame, in milliseconds.</summary>
+    static double SlowestFrame(Game game, Action open)
+    {
+        var slowest = 0.0;
+        var begun = Stopwatch.GetTimestamp();
+        open();
+        for (var frame = 0; frame < FramesOnPage; frame++)
+        {
+            foreach (var view in SceneObject.FindAll<ScrollView>())
+                if (view.Vertical)
+                    view.NormalizedPosition = new(0f, 1f - (float)frame / FramesOnPage);
+            game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+            slowest = Math.Max(slowest, Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
+            begun = Stopwatch.GetTimestamp();
+        }
+        return slowest;
+    }
+
+    static void OpenSeason() =>
+        UIView.ShowWindow(NimboScriptable.Get<BattlePassPrefabs>().BattlePassWindow).GetComponent<BattlePassWindow>()!.Load("season");
+
+    /// <summary>Gives the player all cars, and enough parts to fill every list.</summary>
+    static void GiveCareer(Game game)
+    {
+        var items = NimboModule.Get<NimboItemsModule>().AllItems;
+        game.Give([
+            .. items
+                .Where(static item => item.Category is "cars" or "rims" or "decal" or "hood" or "rr_wn" or "bd_clr")
+                .OrderByDescending(static item => item.Category == "cars")
+                .Select(static item => item.ItemID)
+                .Take(OwnedItems),
+        ]);
     }
 }

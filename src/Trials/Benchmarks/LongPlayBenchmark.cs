@@ -90,37 +90,31 @@ static class LongPlayBenchmark
         foreach (var page in Pages)
         {
             page.Call();
-            Play(game, PageSeconds);
+            game.Play(PageSeconds);
         }
         game.Scenes.Load(GaragePanel.ShowRoomScene);
-        Play(game, 3f);
+        game.Play(3f);
         game.Scenes.Load(GarageScene.Definition.Name);
-        Play(game, 0.1f);
+        game.Play(0.1f);
         game.PlayUntil("garageReady");
-        Play(game, 1f);
+        game.Play(1f);
     }
 
     static void Drive(Game game, Action enter)
     {
         enter();
-        Play(game, 1f); // Let the previous drive end, so that its state doesn't count.
+        game.Play(1f); // Let the previous drive end, so that its state doesn't count.
         game.PlayUntil("isDriving");
         game.Input.Set(Key.W, true);
-        Play(game, DriveSeconds);
+        game.Play(DriveSeconds);
         game.Input.Set(Key.W, false);
     }
 
     static void GoHome(Game game)
     {
         EnvironmentManager.Instance!.LoadGarage();
-        Play(game, 0.1f);
+        game.Play(0.1f);
         game.PlayUntil("garageReady");
-        Play(game, 1f);
-    }
-
-    static void Play(Game game, float seconds)
-    {
-        for (; seconds > 0f; seconds -= ScriptPlayer.FrameSeconds)
-            game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+        game.Play(1f);
     }
 }

@@ -143,11 +143,7 @@ static class MissionsBenchmark
         }
         chased = MathF.Max(chased, FrameSeconds);
         game.NamedValues.TryRead("metresToGo", out var left);
-        for (var after = 0f; after < SettlingSeconds; after += FrameSeconds)
-        {
-            game.Frame(FrameSeconds);
-            game.EndFrame();
-        }
+        game.Play(SettlingSeconds, FrameSeconds);
         return new(car, missions.Step, seconds)
         {
             PoliceDistance = meters / chased,

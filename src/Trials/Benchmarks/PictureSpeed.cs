@@ -7,13 +7,12 @@ namespace ZarnTrials;
 /// <summary>Measures how fast the current scene is drawn.</summary>
 static class PictureSpeed
 {
-    const int WarmUpFrames = 120;
+    const float WarmUpSeconds = 2f;
     const int MeasuredFrames = 300;
 
     public static JsonObject Measure(Game game)
     {
-        for (var i = 0; i < WarmUpFrames; i++)
-            game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+        game.Play(WarmUpSeconds);
         var slowest = 0.0;
         var allocated = GC.GetAllocatedBytesForCurrentThread();
         using var process = Process.GetCurrentProcess();

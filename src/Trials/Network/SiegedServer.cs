@@ -5,12 +5,10 @@ namespace ZarnTrials;
 /// <summary>A game server in a process of its own.</summary>
 sealed class SiegedServer : OwnProgram
 {
-    /// <param name="accounts">Folder with the accounts. If null, the server starts without any.</param>
-    public SiegedServer(int port, string? accounts = null)
+    public SiegedServer(int port)
         : base("siege")
     {
-        string[] folder = accounts is null ? [] : ["--backend-data", accounts];
-        var printed = GameServerAddress.Parse(Start(["--serve", $"{port}", .. folder]).StandardOutput.ReadLine() ?? "")
+        var printed = GameServerAddress.Parse(Start(["--serve", $"{port}"]).StandardOutput.ReadLine() ?? "")
             ?? throw new InvalidOperationException("The server doesn't start.");
         Address = printed with { Host = "127.0.0.1" };
     }

@@ -110,30 +110,6 @@ sealed class YearPlayer(IServiceTransport service, int number)
         );
     }
 
-    /// <summary>Searches for three opponents, and returns their levels.</summary>
-    /// <param name="wait">Lets the given time pass.</param>
-    public List<int> FindOpponents(string queue, Action<TimeSpan> wait)
-    {
-        var request = new CreateMatchmakingTicketRequest
-        {
-            QueueName = queue,
-            GiveUpAfterSeconds = 60,
-            Creator = new() { Entity = new() { Id = Entity } },
-        };
-        var search = Call("CreateMatchmakingTicket", request) ?? throw new InvalidOperationException(Refusals.Last());
-        var ticket = (string)search["TicketId"]!;
-        wait(TimeSpan.FromSeconds(15));
-        var match = Call("GetMatchmakingTicket", new GetMatchmakingTicketRequest { QueueName = queue, TicketId = ticket })!["MatchId"];
-        return
-        [
-            .. Ask("GetMatch", new FunctionMatchRequest { Queue = queue, MatchID = (string)match! })!["Members"]!
-                .AsArray()
-                .Select(static member => (string)member!["Attributes"]!["DataObject"]!["ProfileID"]!)
-                .Where(player => player != Id)
-                .Select(player => (int)Ask("GetProfileExperienceData", new FunctionBaseRequest { ProfileID = player })!["CurrentLevel"]!),
-        ];
-    }
-
     List<JsonNode> OpenLetters() =>
         [
             .. Ask("GetNotifications", new FunctionGetNotificationsRequest { MaxCount = 100, Category = NotificationsData.ALL_CATEGORY })![

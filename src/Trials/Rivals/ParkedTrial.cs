@@ -52,7 +52,7 @@ public sealed class ParkedTrial
     public Result Run(CarDesign design, float gap, float along, float aside)
     {
         var (parked, car) = (Build(CarDesigns.Find(ParkedCar)!, along), Build(design, along - gap));
-        RunFor(SettlingSeconds);
+        game.Play(SettlingSeconds);
         var stand = (parked.Transform.Position, parked.Transform.Rotation);
         var rival = RivalsTrial.Drive(car, path, d => d.targetSpeedMultiplier = VehicleAIPathFollower.MaxBoldness);
         var time = 0f;
@@ -75,7 +75,7 @@ public sealed class ParkedTrial
         }
         EngineObject.Destroy(parked.SceneObject);
         EngineObject.Destroy(car.SceneObject);
-        RunFor(0.1f);
+        game.Play(0.1f);
         return new(time, reversals, rival.Touches, hasReset);
 
         Vehicle Build(CarDesign what, float distance)
@@ -84,11 +84,5 @@ public sealed class ParkedTrial
             // The nearest sample may be half a meter off.
             return CarFactory.Build(what, at.At(aside, 0.3f) + at.Forward * (distance - at.Distance), Rotations.Look(at.Forward));
         }
-    }
-
-    void RunFor(float seconds)
-    {
-        for (var time = 0f; time < seconds; time += ScriptPlayer.FrameSeconds)
-            game.FrameAndPicture(ScriptPlayer.FrameSeconds);
     }
 }

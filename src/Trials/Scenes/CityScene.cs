@@ -8,12 +8,7 @@ namespace ZarnTrials;
 /// </summary>
 static class CityScene
 {
-    public static readonly SceneDefinition Definition = new("city", static () =>
-        Build([.. Views.Select(static view => (CityLand.On(view.From, view.Up), CityLand.On(view.To, view.ToUp)))])
-    );
-
-    /// <summary>Random viewpoints, for spotting holes and floating objects.</summary>
-    public static readonly SceneDefinition Sample = new("city-sample", static () => Build([.. CityEyes.Random(seed: 11).Take(200)]));
+    public static readonly SceneDefinition Definition = new("city", Build);
 
     /// <summary>Viewpoints and their targets: positions on the map and heights above the streets, in meters.</summary>
     static (Vector2 From, float Up, Vector2 To, float ToUp)[] Views =>
@@ -70,7 +65,7 @@ static class CityScene
             (CitySite.Bank.At(-14f, 2f), 1.75f, CitySite.Bank.At(16f, -4f), 2f),
         ];
 
-    static void Build((Vector3 Eye, Vector3 At)[] views)
+    static void Build()
     {
         var root = new SceneObject("City").Transform;
         CityGround.Scenery.Build(root);
@@ -83,7 +78,9 @@ static class CityScene
         });
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>(c => (c.FieldOfView, c.Far) = (60f, 4000f));
-        camera.AddComponent<PhotoCamera>(c => c.Places = [.. views.Select(static view => (view.Eye, view.At, 60f))]);
+        camera.AddComponent<PhotoCamera>(static c =>
+            c.Places = [.. Views.Select(static view => (CityLand.On(view.From, view.Up), CityLand.On(view.To, view.ToUp), 60f))]
+        );
         GroundReadout.Add(camera.GetComponent<Camera>()!, static place =>
         {
             var (column, row) = CityMap.CornerAt(new(place.X, place.Z));

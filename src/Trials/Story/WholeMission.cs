@@ -1,4 +1,3 @@
-using Nimbo;
 using Rigwork;
 
 namespace ZarnTrials;
@@ -28,30 +27,21 @@ sealed class WholeMission
         this.game = game;
         game.Preferences.SetInt("tutorial_level", 13);
         game.Scenes.Load(SignInScene.Name);
-        Let(0.2f);
+        game.Play(0.2f, FrameSeconds);
         game.PlayUntil("garageReady");
-        var isGiven = false;
-        NimboModule.Get<NimboItemsModule>().GrantItems([.. cars], _ => isGiven = true);
-        while (!isGiven)
-            Let(0.1f);
+        game.Give(cars);
         GoHome();
     }
 
     static MissionStep Step => StoryModeManager.Instance.Alive()?.Step ?? MissionStep.None;
 
-    void Let(float seconds)
-    {
-        for (; seconds > 0f; seconds -= FrameSeconds)
-            game.FrameAndPicture(FrameSeconds);
-    }
-
     void GoHome()
     {
         game.Input.ReleaseAll();
         ResetManager.Instance!.LeaveMission(again: false);
-        Let(SettlingSeconds);
+        game.Play(SettlingSeconds, FrameSeconds);
         game.PlayUntil("garageReady");
-        Let(SettlingSeconds);
+        game.Play(SettlingSeconds, FrameSeconds);
     }
 
     /// <param name="restless">Makes the player do unexpected things now and then. Null to play as intended.</param>
@@ -59,7 +49,7 @@ sealed class WholeMission
     {
         var cars = CarManager.Instance!;
         Events.UILobby.GarageCarSelected.Call(cars._carPropertiesList.FindIndex(one => one._carData.itemID == car));
-        Let(SettlingSeconds);
+        game.Play(SettlingSeconds, FrameSeconds);
         StoryModeManager.Instance!.tmpStoryDiff = level;
         Events.UILobby.CareerStoryEnter.Call(mission);
         for (var left = EntryTimeout; left > 0f && Step <= MissionStep.Entering; left -= FrameSeconds)
@@ -92,7 +82,7 @@ sealed class WholeMission
             StuckSeconds = standstill.Longest,
             Story = $"{reached}{restless}",
         };
-        Let(SettlingSeconds);
+        game.Play(SettlingSeconds, FrameSeconds);
         GoHome();
         return outcome;
     }

@@ -61,35 +61,6 @@ public static class CityRoute
         }
     }
 
-    /// <summary>
-    /// Returns the route from a place on a street to a corner. It follows the lanes of the traffic and doesn't turn around on the spot.
-    /// </summary>
-    /// <param name="forward">Direction that the car faces at the start.</param>
-    public static RoadLine From(Vector2 position, Vector2 forward, Vector2 goal, IReadOnlyList<Vector2>? beyond = null)
-    {
-        var (net, end) = (CityPlan.Streets, CityPlan.Streets.NearestNode(goal));
-        var street = net.Streets.MinBy(street => Away(net.Nodes[street.From], net.Nodes[street.To]))!;
-        var isAlong = Vector2.Dot(net.Nodes[street.To] - net.Nodes[street.From], forward) > 0f;
-        var (behind, ahead) = isAlong ? (street.From, street.To) : (street.To, street.From);
-        if (ahead == end)
-            return InLanes([behind, ahead], beyond);
-        var onwards = net.StreetsOf(ahead)
-            .Select(s => net.Streets[s].Other(ahead))
-            .Where(node => node != behind)
-            .Select(node => net.ShortestRoute(node, end))
-            .Where(route => !route.Contains(ahead))
-            .MinBy(route => Length([ahead, .. route]));
-        return InLanes([behind, ahead, .. onwards ?? net.ShortestRoute(ahead, end).Skip(1)], beyond);
-
-        float Away(Vector2 a, Vector2 b)
-        {
-            var share = Math.Clamp(Vector2.Dot(position - a, b - a) / (b - a).LengthSquared(), 0f, 1f);
-            return Vector2.DistanceSquared(position, Vector2.Lerp(a, b, share));
-        }
-
-        float Length(List<int> route) => route.Zip(route.Skip(1), (a, b) => Vector2.Distance(net.Nodes[a], net.Nodes[b])).Sum();
-    }
-
     /// <param name="nodes">Nodes of the street net, each next to the one before.</param>
     public static RoadLine Along(IReadOnlyList<int> nodes, IReadOnlyList<Vector2>? beyond = null)
     {
@@ -102,7 +73,7 @@ public static class CityRoute
 
     /// <summary>Returns a route that stays in the lanes of the traffic, even around corners.</summary>
     /// <param name="nodes">Nodes of the street net, each next to the one before.</param>
-    public static RoadLine InLanes(IReadOnlyList<int> nodes, IReadOnlyList<Vector2>? beyond = null)
+    public static RoadLine InLanes(IReadOnlyList<int> nodes)
     {
         List<RoadPoint> points = [];
         TrafficLane? before = null;
@@ -120,7 +91,6 @@ public static class CityRoute
             }
             before = lane;
         }
-        AddBeyond(points, beyond);
         return new(points, isClosed: false);
 
         void Add(TrafficLane lane, float apart, int from, float width)

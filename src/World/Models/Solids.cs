@@ -65,22 +65,6 @@ public sealed class Solids
         return Quad(center - x - z, center - x + z, center + x + z, center + x - z, repeat);
     }
 
-    public Solids Sphere(Vector3 center, float radius, int rings = 16)
-    {
-        var first = vertices.Count;
-        var sides = rings * 2;
-        for (var ring = 0; ring <= rings; ring++)
-        for (var side = 0; side <= sides; side++)
-        {
-            var (lift, height) = MathF.SinCos(MathF.PI * ring / rings);
-            var (z, x) = MathF.SinCos(MathF.Tau * side / sides);
-            var normal = new Vector3(x * lift, height, z * lift);
-            Add(center + normal * radius, normal, new((float)side / sides, (float)ring / rings));
-        }
-        AddGrid(first, rings, sides);
-        return this;
-    }
-
     /// <summary>Adds an upright cylinder, or a cone if the top radius is 0.</summary>
     public Solids Cylinder(Vector3 bottomCenter, float radius, float height, int sides = 16, float? topRadius = null)
     {
@@ -97,7 +81,11 @@ public sealed class Solids
                 new((float)side / sides, 1f - end)
             );
         }
-        AddGrid(first, 1, sides);
+        for (var a = first; a < first + sides; a++)
+        {
+            var below = a + sides + 1;
+            slots[slot].AddRange([a, a + 1, below, below, a + 1, below + 1]);
+        }
         Lid(bottomCenter + new Vector3(0f, height, 0f), top, 1f, sides);
         Lid(bottomCenter, radius, -1f, sides);
         return this;
@@ -130,18 +118,6 @@ public sealed class Solids
             Add(center + new Vector3(x, 0f, z) * radius, new(0f, up, 0f), new(x * 0.5f + 0.5f, z * 0.5f + 0.5f));
             if (side > 0)
                 slots[slot].AddRange([first, first + side, first + side + 1]);
-        }
-    }
-
-    /// <summary>Joins rows of vertices from top to bottom. Each row runs around once, counterclockwise as seen from above.</summary>
-    void AddGrid(int first, int rows, int columns)
-    {
-        for (var row = 0; row < rows; row++)
-        for (var column = 0; column < columns; column++)
-        {
-            var a = first + row * (columns + 1) + column;
-            var below = a + columns + 1;
-            slots[slot].AddRange([a, a + 1, below, below, a + 1, below + 1]);
         }
     }
 

@@ -66,4 +66,40 @@ public class DriveTests
         Assert.InRange(struck.Count, 0, 2);
         Assert.InRange(beside, 0, 50 * 12);
     }
+
+    /// <summary>The player hits a car from the front, from the side, and from behind.</summary>
+    [Fact]
+    public void Cars_that_were_hit_drive_on()
+    {
+        const float speed = 20f; // In m/s.
+        const float distance = 14f;
+        using var test = new TestGame(frameSeconds: 1f / 50f);
+        AllAssets.Register(test.Game);
+        var (car, world) = CityDrive.Place(test.Game, CityTour.Make());
+        var traffic = world.GetComponent<CityTraffic>()!;
+        foreach (var heading in (float[])[0f, 90f, 180f])
+        {
+            for (var seconds = 0; !traffic.Driving.Any(static one => !one.IsReleased); seconds++)
+            {
+                Assert.InRange(seconds, 0, 30);
+                test.Seconds(1f);
+            }
+            var victim = traffic
+                .Driving.Where(static one => !one.IsReleased)
+                .MinBy(one => Vector3.Distance(one.Transform.Position, car.Transform.Position))!;
+            var from = Vector3.Transform(victim.Transform.Forward, Rotations.FromEuler(0f, heading, 0f));
+            var position = victim.Transform.Position + victim.Velocity * (distance / speed) + distance * from;
+            car.Transform.SetPositionAndRotation(position + 0.4f * Vector3.UnitY, Rotations.Look(-from));
+            car.Rigidbody!.Velocity = -speed * from;
+            test.Seconds(2f);
+            Assert.True(victim.WasHit, $"The car wasn't hit from {heading}°.");
+
+            // Get out of the way, but stay close enough for the car not to disappear.
+            car.Rigidbody.IsKinematic = true;
+            car.Transform.Position = victim.Transform.Position + new Vector3(0f, 25f, -60f);
+            test.Seconds(40f);
+            Assert.False(victim.IsReleased, $"The car hit from {heading}° is stuck at {victim.Transform.Position}.");
+            car.Rigidbody.IsKinematic = false;
+        }
+    }
 }

@@ -71,11 +71,13 @@ public sealed class GoalsPanel : UISubPanel, ILobbyPage
     void ShowTasks(string pool)
     {
         calendarPanel.SceneObject.SetActive(false);
-        profileTaskPanel.TasksPoolID = pool; // Activating the panel loads the tasks.
         if (profileTaskPanel.SceneObject.ActiveSelf)
-            profileTaskPanel.LoadAndShowDailyTasks();
-        else
-            profileTaskPanel.SceneObject.SetActive(true);
+        {
+            profileTaskPanel.SetTasksPoolID(pool);
+            return;
+        }
+        profileTaskPanel.TasksPoolID = pool;
+        profileTaskPanel.SceneObject.SetActive(true); // This loads the tasks.
     }
 
     /// <summary>Shows the reward screen after the player has claimed a day's reward, even if they have just left the page.</summary>

@@ -9,12 +9,7 @@ public sealed class RewardsPanel : UIBasePanel
     public override void Show()
     {
         base.Show();
-        PrepareEvents();
-    }
-
-    /// <summary>Preloads the large photos of the events window.</summary>
-    public static void PrepareEvents()
-    {
+        // Preload the large photos of the events window.
         foreach (var photo in Nimbo.NimboScriptable.Get<Nimbo.EventsIcons>().Photos.Values)
             PhotoView.Prepare(photo);
     }

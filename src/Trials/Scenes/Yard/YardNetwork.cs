@@ -25,26 +25,18 @@ sealed class YardNetwork : Component
 
     public static void Place()
     {
-        Register(Template, isPlayer: false);
+        Game.Current.Assets.Register(Template, static () => Game.Current.Scenes.MakeTemplate("Marcher", MakeWalker));
         var network = TrialNetwork.Place();
         network.SceneObject.AddComponent<YardNetwork>(y => y.Network = network);
     }
 
-    /// <summary>Registers the template of a networked character with a rifle.</summary>
-    public static void Register(string template, bool isPlayer) =>
-        Game.Current.Assets.Register(template, () =>
-            Game.Current.Scenes.MakeTemplate(template[(template.LastIndexOf('/') + 1)..], figure => MakeWalker(figure, template, isPlayer))
-        );
-
-    static void MakeWalker(SceneObject figure, string template, bool isPlayer)
+    static void MakeWalker(SceneObject figure)
     {
-        figure.AddComponent<NetworkIdentity>(i => i.Template = template);
+        figure.AddComponent<NetworkIdentity>(static i => i.Template = Template);
         figure.AddComponent<NetworkTransform>();
         var body = Body.Add(figure.Transform, isWoman: false);
         figure.AddComponent<Animator>(a => (a.Controller, a.Avatar) = (HumanMotions.Controller, body.Skeleton));
         figure.AddComponent<Dressed>();
-        if (isPlayer)
-            figure.AddComponent<ThirdPersonInput>(static hands => hands.Enabled = false);
         Walkers.MakeCharacter(figure, body.Skeleton, side: 1, motor =>
             (motor.Weapons, motor.PlayerStartDelay) = ([motor.Weapon = Armory.Rifle(body)], 0f)
         );

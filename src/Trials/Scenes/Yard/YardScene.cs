@@ -39,7 +39,7 @@ static class YardScene
         return PlacePlayer(new(0f, 0f, -15f), 0f);
     }
 
-    public static void BuildYard()
+    static void BuildYard()
     {
         TimeOfDay.Evening.Apply(new SceneObject("Sun").AddComponent<Light>());
         var yard = new SceneObject("Yard").Transform;

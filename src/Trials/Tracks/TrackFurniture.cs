@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace ZarnWorld;
+namespace ZarnTrials;
 
 /// <summary>Objects and markings on a track.</summary>
 static class TrackFurniture

@@ -5,8 +5,9 @@ using Rigwork.Core;
 namespace ZarnTrials;
 
 /// <summary>Measures what sounds, effects and lights of ten cars cost, by comparing the same drive with and without them.</summary>
-static class PresentationBenchmark
+static class CarEffectsCost
 {
+    const string Scene = "car-effects";
     const int Cars = 10;
 
     /// <summary>Distance between the cars, in meters. Close enough for all of them to be heard.</summary>
@@ -15,13 +16,11 @@ static class PresentationBenchmark
     const float WarmUpSeconds = 15f;
     const float MeasuredSeconds = 15f;
 
-    public static readonly Benchmark Definition = new("presentation", "sounds, effects, and lights of ten cars", Run);
-
-    static JsonObject Run(Game game)
+    public static JsonObject Measure(Game game)
     {
         // Request samples like a sound card: sounds are generated and selected only after that.
         game.Sound.Fill(new float[512]);
-        game.Scenes.Register(new SceneDefinition("presentation-benchmark", Build));
+        game.Scenes.Register(new SceneDefinition(Scene, Build));
         Physics.SetLayersCollide(Layers.Vehicles, Layers.Vehicles, false);
         for (var i = 0; i < 5; i++)
             Measure(game, isShown: true); // Give the JIT compiler time to finish optimizing.
@@ -40,12 +39,11 @@ static class PresentationBenchmark
     static (double Microseconds, long Bytes) Measure(Game game, bool isShown)
     {
         MeasuredCars.ShowEffects(isShown);
-        game.Scenes.Load("presentation-benchmark");
+        game.Scenes.Load(Scene);
         MeasuredCars.RemoveAudioListener();
         if (isShown)
             SceneObject.FindAll<Vehicle>()[Cars / 2].SceneObject.AddComponent<AudioListener>();
-        for (var left = WarmUpSeconds; left > 0f; left -= ScriptPlayer.FrameSeconds)
-            game.FrameAndPicture(ScriptPlayer.FrameSeconds);
+        game.Play(WarmUpSeconds);
 
         var times = new double[(int)(MeasuredSeconds / ScriptPlayer.FrameSeconds)];
         var allocated = GC.GetAllocatedBytesForCurrentThread();

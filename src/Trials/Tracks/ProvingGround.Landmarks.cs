@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace ZarnWorld;
+namespace ZarnTrials;
 
 public static partial class ProvingGround
 {

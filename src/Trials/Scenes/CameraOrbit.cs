@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace ZarnWorld;
+namespace ZarnTrials;
 
 /// <summary>Moves a camera along an ellipse around a point, and keeps it aimed there.</summary>
 public sealed class CameraOrbit : Component

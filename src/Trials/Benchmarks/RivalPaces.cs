@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using static Rigwork.AI.VehicleAIPathFollower;
 
 namespace ZarnTrials;
@@ -7,7 +6,7 @@ namespace ZarnTrials;
 /// Finds the speed and courage that each race's rivals need so that the player wins narrowly. These are the values in the table of races.
 /// Each rival drives the race alone again and again, and its pace is corrected after each try.
 /// </summary>
-static class HardnessBenchmark
+static class RivalPaces
 {
     const int Rounds = 7;
     const int RoughRounds = 3;
@@ -28,24 +27,8 @@ static class HardnessBenchmark
     /// <summary>Share of the planned speed that rivals of average courage drive at.</summary>
     const float MeanSpeedShare = (1f + MinCourage) / 2f;
 
-    public static readonly Benchmark Definition = new(
-        "hardness",
-        "speed and courage that the rivals of each race need; option: numbers of races, such as 0,3",
-        game => Run(game, Enumerable.Range(0, AllRaces.List.Count))
-    )
-    {
-        RunOn = (game, races) => Run(game, races.Split(',').Select(int.Parse)),
-    };
-
-    static JsonObject Run(Game game, IEnumerable<int> races)
-    {
-        var figures = new JsonObject();
-        foreach (var race in races)
-            figures[AllRaces.List[race].Id] = Fit(game, race);
-        return figures;
-    }
-
-    static string Fit(Game game, int number)
+    /// <param name="number">Number of the race.</param>
+    public static string Fit(Game game, int number)
     {
         var race = AllRaces.Rows[number].racePrefabArray!.raceClass;
         var rivals = race.otherVehicles;

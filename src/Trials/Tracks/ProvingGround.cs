@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace ZarnWorld;
+namespace ZarnTrials;
 
 /// <summary>
 /// A test track of two and a half kilometers with one of everything: a straight, a fast climb, a crest with two quick bends, a hairpin, a
