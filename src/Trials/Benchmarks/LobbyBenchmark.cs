@@ -7,14 +7,17 @@ using Nimbo.UI;
 namespace ZarnTrials;
 
 /// <summary>
-/// Measures how smoothly the lobby's pages, shops, and windows open and scroll late in a career, and whether repeated visits leak memory or
-/// objects.
+/// Measures how smoothly the lobby's pages, shops, and windows open and scroll, and whether repeated visits leak memory or objects.
 /// </summary>
 static class LobbyBenchmark
 {
     const int UsualVisits = 10;
     const int FramesOnPage = 30;
-    const int OwnedItems = 600;
+    const string Career = "career";
+
+    /// <summary>Number of items that the player owns late in a career.</summary>
+    const int CareerItems = 600;
+
     const double Megabyte = 1 << 20;
 
     static readonly (string Name, Action Open)[] Pages =
@@ -42,21 +45,25 @@ static class LobbyBenchmark
 
     public static readonly Benchmark Definition = new(
         "lobby",
-        "slowest frame of each page, shop, and window, and memory over ten visits; option: visits",
-        static game => Run(game, UsualVisits)
+        $"slowest frame of each page and window, and memory over ten visits; option: {Career} for a player who owns a lot, visits, or both",
+        static game => Run(game, "")
     )
     {
         TakesWindow = true,
-        RunOn = static (game, visits) => Run(game, int.Parse(visits, CultureInfo.InvariantCulture)),
+        RunOn = Run,
     };
 
-    static JsonObject Run(Game game, int visits)
+    /// <param name="how"><see cref="Career"/>, a number of visits, or both, separated by a comma.</param>
+    static JsonObject Run(Game game, string how)
     {
+        var words = how.Split(',');
+        var visits = int.TryParse(words[^1], CultureInfo.InvariantCulture, out var count) ? count : UsualVisits;
         game.Scenes.Load(SignInScene.Name);
         var window = game.Window;
         game.Window = null; // Don't draw yet.
         game.PlayUntil("garageReady");
-        GiveCareer(game);
+        if (words[0] == Career)
+            GiveCareer(game);
         game.Play(2f);
         game.Window = window;
 
@@ -115,7 +122,7 @@ static class LobbyBenchmark
                 .Where(static item => item.Category is "cars" or "rims" or "decal" or "hood" or "rr_wn" or "bd_clr")
                 .OrderByDescending(static item => item.Category == "cars")
                 .Select(static item => item.ItemID)
-                .Take(OwnedItems),
+                .Take(CareerItems),
         ]);
     }
 }

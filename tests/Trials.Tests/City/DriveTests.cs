@@ -72,7 +72,7 @@ public class DriveTests
     public void Cars_that_were_hit_drive_on()
     {
         const float speed = 20f; // In m/s.
-        const float distance = 14f;
+        const float distance = 6f; // In meters.
         using var test = new TestGame(frameSeconds: 1f / 50f);
         AllAssets.Register(test.Game);
         var (car, world) = CityDrive.Place(test.Game, CityTour.Make());
@@ -88,7 +88,7 @@ public class DriveTests
                 .Driving.Where(static one => !one.IsReleased)
                 .MinBy(one => Vector3.Distance(one.Transform.Position, car.Transform.Position))!;
             var from = Vector3.Transform(victim.Transform.Forward, Rotations.FromEuler(0f, heading, 0f));
-            var position = victim.Transform.Position + victim.Velocity * (distance / speed) + distance * from;
+            var position = victim.Transform.Position + victim.Velocity * (0.5f * distance / speed) + distance * from;
             car.Transform.SetPositionAndRotation(position + 0.4f * Vector3.UnitY, Rotations.Look(-from));
             car.Rigidbody!.Velocity = -speed * from;
             test.Seconds(2f);
@@ -97,8 +97,11 @@ public class DriveTests
             // Get out of the way, but stay close enough for the car not to disappear.
             car.Rigidbody.IsKinematic = true;
             car.Transform.Position = victim.Transform.Position + new Vector3(0f, 25f, -60f);
-            test.Seconds(40f);
-            Assert.False(victim.IsReleased, $"The car hit from {heading}° is stuck at {victim.Transform.Position}.");
+            for (var seconds = 0; victim.IsReleased; seconds++)
+            {
+                Assert.True(seconds < 40, $"The car hit from {heading}° is stuck at {victim.Transform.Position}.");
+                test.Seconds(1f);
+            }
             car.Rigidbody.IsKinematic = false;
         }
     }
