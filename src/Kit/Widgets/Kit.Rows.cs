@@ -148,7 +148,7 @@ public static partial class Kit
         var label = Text(view, "", Sizes.Body, "Label").Filling();
         hint.Wraps = false;
         label.Wraps = false;
-        return ground.SceneObject.AddComponent<InputField>(f =>
+        var field = ground.SceneObject.AddComponent<InputField>(f =>
         {
             f.TargetGraphic = ground;
             f.Look = CalmLook;
@@ -157,6 +157,8 @@ public static partial class Kit
             f.IsPassword = isPassword;
             f.CharacterLimit = limit;
         });
+        UnknownCharactersNote.Add(field);
+        return field;
     }
 
     /// <summary>Returns the fill of the bar. Change its fill amount, from 0 to 1, to show progress.</summary>

@@ -67,7 +67,8 @@ public sealed class InputField : Selectable, IDraggable
     public int CharacterLimit { get; set; }
 
     /// <summary>
-    /// Returns whether a character may be typed. Null allows all characters. Control characters and surrogates are never allowed.
+    /// Returns whether a character may be typed. Null allows all characters. Control characters are never allowed, nor are those that the
+    /// font lacks, except in a password.
     /// </summary>
     public Func<char, bool>? Accepts { get; set; }
 
@@ -78,6 +79,9 @@ public sealed class InputField : Selectable, IDraggable
 
     /// <summary>Raised only after Enter, following <see cref="OnEndEdit"/>.</summary>
     public Signal<string> OnSubmitted { get; } = new();
+
+    /// <summary>Raised when the player has typed or pasted characters that the font lacks. They aren't inserted.</summary>
+    public Signal OnUnknownCharacters { get; } = new();
 
     public void SetSilently(string newText) => Set(newText, isSilent: true);
 
@@ -143,15 +147,20 @@ public sealed class InputField : Selectable, IDraggable
         var (start, end) = (Math.Min(caret, anchor), Math.Max(caret, anchor));
         var room = CharacterLimit > 0 ? CharacterLimit - (text.Length - (end - start)) : int.MaxValue;
         var accepted = string.Concat(
-            typed.Where(c => !char.IsControl(c) && !char.IsSurrogate(c) && (Accepts is null || Accepts(c))).Take(Math.Max(room, 0))
+            typed.Where(c => !char.IsControl(c) && IsKnown(c) && (Accepts is null || Accepts(c))).Take(Math.Max(room, 0))
         );
-        if (accepted.Length == 0 && typed.Length > 0)
-            return;
-        var changed = text[..start] + accepted + text[end..];
-        MoveCaret(start, keepsAnchor: false);
-        Set(changed, isSilent: false);
-        MoveCaret(start + accepted.Length, keepsAnchor: false);
+        if (accepted.Length > 0 || typed.Length == 0)
+        {
+            var changed = text[..start] + accepted + text[end..];
+            MoveCaret(start, keepsAnchor: false);
+            Set(changed, isSilent: false);
+            MoveCaret(start + accepted.Length, keepsAnchor: false);
+        }
+        if (typed.Any(c => !IsKnown(c)))
+            OnUnknownCharacters.Invoke();
     }
+
+    bool IsKnown(char typed) => !char.IsSurrogate(typed) && (IsPassword || char.IsControl(typed) || Typeface.Normal.Has(typed));
 
     /// <summary>Handles the keyboard. Called every frame while the field is focused.</summary>
     internal void Type(InputState input)
