@@ -41,6 +41,19 @@ public sealed partial class ClanInfoForm : Component
 
     protected override void OnCreated() => (Clan, Profile) = (NimboModule.Get<NimboClanModule>(), NimboModule.Get<NimboProfileModule>());
 
+    /// <summary>Keeps the buttons true if others accept or remove the player while the card is open.</summary>
+    protected override void OnEnabled()
+    {
+        Hear(Clan.OnJoinClan, _ => DisplayAgain());
+        Hear(Clan.OnLeaveClan, DisplayAgain);
+    }
+
+    void DisplayAgain()
+    {
+        if (ClanEntity is { } clan)
+            Display(clan);
+    }
+
     public void Close() => SceneObject.SetActive(false);
 
     public void Display(ClanEntity entity)
@@ -67,8 +80,7 @@ public sealed partial class ClanInfoForm : Component
         var requestedID = ClanEntity!.ClanID;
         Clan.SendJoinRequest(requestedID, answer =>
         {
-            if (IsShown(requestedID))
-                RequestButton.SetActive(!answer.IsSuccess);
+            Update(requestedID, RequestButton, answer);
             ShowResult(answer, "Request sent to clan. Waiting for accept");
         });
     }
@@ -78,11 +90,29 @@ public sealed partial class ClanInfoForm : Component
         var requestedID = ClanEntity!.ClanID;
         Clan.JoinToClan(requestedID, answer =>
         {
-            if (IsShown(requestedID))
-                JoinButton.SetActive(!answer.IsSuccess);
+            Update(requestedID, JoinButton, answer);
             ShowResult(answer, "You have successfully join the clan");
             if (answer.IsSuccess && !IsDestroyed)
                 OnJoin?.Invoke();
+        });
+    }
+
+    /// <summary>Hides the button after a success. After a refusal, loads the clan again, because its officers may have changed it.</summary>
+    void Update(string requestedID, SceneObject button, NimboBaseResult answer)
+    {
+        if (!IsShown(requestedID))
+            return;
+        button.SetActive(!answer.IsSuccess);
+        if (answer.IsSuccess)
+            return;
+        Clan.GetClanEntity(requestedID, NimboClanConstraints.Full(), current =>
+        {
+            if (!IsShown(requestedID))
+                return;
+            if (current.ClanEntity is { } clan)
+                Display(clan);
+            else if (current.Error?.NimboCode == ErrorCode.CLAN_NOT_FOUND)
+                button.SetActive(false);
         });
     }
 

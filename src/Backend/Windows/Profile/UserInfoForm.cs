@@ -114,21 +114,44 @@ public sealed partial class UserInfoForm : Component
 
     public void CheckClanInvite() => InviteToClanBtn.SetActive(NimboProfile.ExistInClan);
 
-    public void SendFriendsRequest() => NimboFriends.SendFriendsRequest(ProfileID, ShowOutcome("Request sent"));
+    /// <summary>Sends a request. If the other player has sent one, too, both are friends at once, and the message says so.</summary>
+    public void SendFriendsRequest() => NimboFriends.SendFriendsRequest(ProfileID, sent =>
+        {
+            if (!sent.IsSuccess)
+                ShowOutcome("")(sent);
+            else
+                NimboFriends.CheckFriendship(sent.FriendID, friendship =>
+                    ShowOutcome(friendship.ExistAsAcceptedFriend ? "You're friends now." : "Request sent")(sent)
+                );
+        });
 
     public void RemoveFriend() => NimboFriends.RemoveFriend(ProfileID, ShowOutcome("You're no longer friends."));
 
     public void DeclineFriendRequest() => NimboFriends.DeclineFriendRequest(ProfileID, ShowOutcome("Request declined"));
 
-    /// <summary>Returns a callback that shows the player the outcome.</summary>
+    /// <summary>Returns a callback that shows the outcome. After a refusal, the card reloads, because others have acted first.</summary>
     Action<NimboBaseResult> ShowOutcome(string success) =>
         answer =>
         {
-            if (!IsDestroyed)
-                CheckFriendsExist(); // Even after an error: the other player may have acted first.
-            if (!answer.ShowError())
+            if (answer.ShowError())
+                Reload();
+            else
+            {
+                if (!IsDestroyed)
+                    CheckFriendsExist();
                 new PopupViewer().ShowSimplePopup(new("Success", success));
+            }
         };
+
+    void Reload()
+    {
+        var requestedID = ProfileID;
+        NimboProfile.GetProfileDetail(new() { ProfileID = requestedID, Constraints = NimboProfileConstraints.Default() }, answer =>
+        {
+            if (answer.IsSuccess && IsActiveAndEnabled && requestedID == ProfileID)
+                Display(answer);
+        });
+    }
 
     public void SendDirectMessage() =>
         ChatUtils.ShowSimpleChat(NimboModule.Get<NimboChatModule>().GetOrCreatePrivateChatWithProfile(ProfileID));
