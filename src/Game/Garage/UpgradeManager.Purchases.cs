@@ -19,12 +19,12 @@ public sealed partial class UpgradeManager
         var refusal = await Buy(offer, offer.Price);
         if (PopupPanel.Instance.Alive() is not { } popup)
             return;
+        popup.categorySTR = offer.Part.Category;
         if (refusal is not null)
         {
             popup.Refuse(refusal);
             return;
         }
-        popup.categorySTR = offer.Part.Category;
         popup.BuyedSuccessUpgrade(); // The pop-up's button reloads the part.
     }
 

@@ -17,13 +17,22 @@ sealed class Offers(PlayerCall call, Stores stores)
         get
         {
             var taken = call.State<OfferContainer>(TakenName);
-            return [.. ForEverybody().Concat(ForPlayer()).Where(offer => !taken.OfferPurchased(offer.OfferInstanceID))];
+            return [.. All.Where(offer => !taken.OfferPurchased(offer.OfferInstanceID))];
         }
     }
 
-    public NimboSpecialOffer Find(string store, string item) =>
-        Running.Find(offer => offer.StoreID == store && offer.ItemID == item)
-        ?? throw new Refusal("That offer has ended.", ErrorCode.STORE_ITEM_NOT_AVAILABLE);
+    IEnumerable<NimboSpecialOffer> All => ForEverybody().Concat(ForPlayer());
+
+    public NimboSpecialOffer Find(string store, string item)
+    {
+        if (Running.Find(IsWanted) is { } offer)
+            return offer;
+        throw All.Any(IsWanted)
+            ? new Refusal($"The player has bought the offer \"{item}\" already.", ErrorCode.ALREADY_PURCHASED)
+            : new Refusal("That offer has ended.", ErrorCode.STORE_ITEM_NOT_AVAILABLE);
+
+        bool IsWanted(NimboSpecialOffer offer) => offer.StoreID == store && offer.ItemID == item;
+    }
 
     public NimboSpecialOffer Give(string item)
     {

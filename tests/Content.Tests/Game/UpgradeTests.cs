@@ -73,6 +73,21 @@ public sealed class UpgradeTests : IDisposable
         Assert.True(game.Until(() => game.CanClick(Car), 1f));
     }
 
+    [Fact]
+    public void After_an_upgrade_whose_response_was_lost_the_page_offers_the_next_level()
+    {
+        OpenEngine();
+        game.Click("Upgrade part");
+        game.Seconds(0.5f);
+        ServiceClient.Current.LatencySeconds = 0.5f;
+        game.Click("Confirm");
+        ServiceClient.Current.IsCutOff = true;
+        Assert.True(game.Until(() => game.CanClick("Cancel"), 20f));
+        ServiceClient.Current.IsCutOff = false;
+        game.Click("Cancel");
+        Assert.True(game.Until(static () => Rules.Offer?.Level == 2, 10f));
+    }
+
     /// <summary>The player can still select cars in the garage while the upgrade page is open.</summary>
     [Fact]
     public void Selecting_another_car_offers_its_upgrades()

@@ -48,6 +48,12 @@ public sealed partial class ServiceClient
     public event Action? ChangeFailed;
 
     /// <summary>
+    /// Raised after <see cref="ChangeFailed"/> if the player had started the call with a click. The open page should load again, because it
+    /// may offer what the player has just bought or claimed.
+    /// </summary>
+    public Signal ClickFailed { get; } = new();
+
+    /// <summary>
     /// Number of calls that the service has accepted, even if a cloud function then reported an error. An increase shows that the
     /// connection works.
     /// </summary>
@@ -208,8 +214,11 @@ public sealed partial class ServiceClient
 
     void CheckChange<T>(Outgoing<T> call)
     {
-        if (call.NeedsSession && !call.IsIdempotent)
-            ChangeFailed?.Invoke();
+        if (!call.NeedsSession || call.IsIdempotent)
+            return;
+        ChangeFailed?.Invoke();
+        if (call.IsPressed)
+            ClickFailed.Raise();
     }
 
     void DeliverArrivals()

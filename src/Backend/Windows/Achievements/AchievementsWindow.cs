@@ -33,7 +33,11 @@ public sealed class AchievementsWindow : Component
 
     protected override void OnDestroyed() => TabListener.OnTabSelected -= OnTabSelected;
 
-    protected override void OnEnabled() => GetAchievements(TabListener.ActiveTab);
+    protected override void OnEnabled()
+    {
+        Hear(ServiceClient.Current.ClickFailed, () => GetAchievements(TabListener.ActiveTab));
+        GetAchievements(TabListener.ActiveTab);
+    }
 
     public void Close() => SceneObject.SetActive(false);
 

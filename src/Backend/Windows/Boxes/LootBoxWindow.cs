@@ -69,6 +69,7 @@ public sealed partial class LootBoxWindow : Component
     protected override void OnEnabled()
     {
         CurrencyPanel.Instance.Alive()?.ComeForward(this, true);
+        Hear(ServiceClient.Current.ClickFailed, LoadAgain);
         Scroller.Clear();
         GetLootBoxes();
     }
@@ -90,6 +91,13 @@ public sealed partial class LootBoxWindow : Component
         SelectedSlot = null;
         ShowSelected();
         NimboInventory.GetLootboxes(OnLootBoxGetted);
+    }
+
+    /// <summary>Keeps the selected box, unless it's gone.</summary>
+    void LoadAgain()
+    {
+        requestedBoxID = SelectedBox?.InstanceID ?? "";
+        GetLootBoxes();
     }
 
     void OnLootBoxGetted(NimboGetLootboxesResult answer)

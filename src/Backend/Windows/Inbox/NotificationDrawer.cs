@@ -37,7 +37,7 @@ public sealed class NotificationDrawer : Component
             MarkAsRead();
     }
 
-    void Draw(NimboNotification letter)
+    internal void Draw(NimboNotification letter)
     {
         Notification = letter;
         Title.Say(letter.Title);

@@ -66,6 +66,11 @@ public sealed partial class NotificationWindow : Component
 
     protected override void OnEnabled()
     {
+        Hear(ServiceClient.Current.ClickFailed, () =>
+        {
+            if (TabListener.ActiveTab == NotificationMenu.MESSAGES)
+                LoadLetters();
+        });
         MessageBadge.UpdateManual(0);
         DisplayTab(TabListener.ActiveTab);
     }
@@ -112,6 +117,8 @@ public sealed partial class NotificationWindow : Component
                 return;
             }
             ActiveNotifications = [.. answer.Notifications];
+            if (ActiveNotifications.Find(letter => letter.InstanceID == NotificationDrawer.Notification?.InstanceID) is { } open)
+                NotificationDrawer.Draw(open);
             NotificationScroller.Spawn(NotificationPrefabs.NotificationTitle, Rows());
             ShowCount();
         });

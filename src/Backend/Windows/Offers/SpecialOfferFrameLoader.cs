@@ -30,6 +30,7 @@ public sealed class SpecialOfferFrameLoader : Component
     {
         Hear(Store.OnItemPurchased, bought => HideFrameByID(StoreUtils.GetStoreItemID(bought.StoreID, bought.ItemID)));
         Hear(Store.OnItemPurchasedWithRM, bought => HideFrameByID(StoreUtils.GetStoreItemID(bought.StoreID, bought.ItemID)));
+        Hear(ServiceClient.Current.ClickFailed, LoadAllFrames);
         HideAllFrames();
         LoadAllFrames();
     }

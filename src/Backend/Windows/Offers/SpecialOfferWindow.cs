@@ -25,6 +25,9 @@ public sealed class SpecialOfferWindow : SpecialOfferFrame
     [Runtime]
     public IStore Store { get; private set; } = null!;
 
+    [Runtime]
+    RewardObject contents = new();
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -45,7 +48,8 @@ public sealed class SpecialOfferWindow : SpecialOfferFrame
         DisplayName.Say(offer.DisplayName);
         Descrition.Say(offer.Description);
         var pack = NimboModule.Get<NimboItemsModule>().GetFromCache(offer.ItemID) as NimboItemPack;
-        Contents.DisplaySums(new() { BundledItems = pack?.PackItemsIDs, BundledVirtualCurrencies = pack?.PackCurrecnies });
+        contents = new() { BundledItems = pack?.PackItemsIDs, BundledVirtualCurrencies = pack?.PackCurrecnies };
+        Contents.DisplaySums(contents);
         foreach (var button in CurrencyPool)
             button.SetActive(false);
         var next = 0;
@@ -81,7 +85,10 @@ public sealed class SpecialOfferWindow : SpecialOfferFrame
     void OnPurchased(NimboSpecialOffer offer, NimboBaseResult answer, List<NimboInventoryItem> things, Dictionary<string, uint>? money)
     {
         if (answer.ShowError())
+        {
+            CloseIfGone(offer, isUncertain: answer.Error!.IsUnanswered);
             return;
+        }
         RewardReveal.Open(
             this,
             new RewardObject { BundledItems = [.. things.Select(static thing => thing.ItemID)], BundledVirtualCurrencies = money }
@@ -90,6 +97,27 @@ public sealed class SpecialOfferWindow : SpecialOfferFrame
         if (ReferenceEquals(offer, Offer))
             CloseWindow();
     }
+
+    /// <summary>Closes the window after a failed purchase if the offer is no longer available.</summary>
+    /// <param name="isUncertain">
+    /// Whether the response was lost. An offer that is gone before its time has then been bought, so the player sees what was in it.
+    /// </param>
+    void CloseIfGone(NimboSpecialOffer offer, bool isUncertain) =>
+        Store.GetSpecialOffers(answer =>
+        {
+            if (!IsActiveAndEnabled || !ReferenceEquals(offer, Offer))
+                return;
+            if (!answer.IsSuccess)
+            {
+                PageReloader.Retry(this, answer.Error!, () => CloseIfGone(offer, isUncertain));
+                return;
+            }
+            if (answer.Offers.Exists(one => one.OfferInstanceID == offer.OfferInstanceID))
+                return;
+            if (isUncertain)
+                RewardReveal.Open(this, contents);
+            CloseWindow();
+        });
 
     internal static new void Build(RectTransform root)
     {

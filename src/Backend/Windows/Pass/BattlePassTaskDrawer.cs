@@ -32,7 +32,11 @@ public sealed class BattlePassTaskDrawer : Component
         BattlePass = NimboModule.Get<NimboBattlePassModule>();
     }
 
-    protected override void OnEnabled() => LoadTasks();
+    protected override void OnEnabled()
+    {
+        Hear(ServiceClient.Current.ClickFailed, LoadTasks);
+        LoadTasks();
+    }
 
     void LoadTasks()
     {

@@ -75,6 +75,7 @@ public sealed partial class BattlePassWindow : Component
     {
         Hear(claimAllButton.OnClick, ClaimButtonClicked);
         Hear(BattlePass.OnRewardRecived, _ => UpdateClaimButton());
+        Hear(ServiceClient.Current.ClickFailed, OnReload);
         CurrencyPanel.Instance.Alive()?.ComeForward(this, true);
     }
 

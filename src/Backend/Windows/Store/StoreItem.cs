@@ -153,9 +153,13 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
         var item = Item;
         Store.GetStoreItemByID(item.StoreID, item.ItemID, answer =>
         {
-            // The row may already show another item. After an error, the old limit stays visible until the store is opened again.
-            if (IsDestroyed || !answer.IsSuccess || !ReferenceEquals(item, Item))
+            if (IsDestroyed || !ReferenceEquals(item, Item))
+                return; // The row already shows another item.
+            if (!answer.IsSuccess)
+            {
+                PageReloader.Retry(this, answer.Error!, ReloadLimit);
                 return;
+            }
             item.Limitation = answer.Item!.Limitation;
             DisplayNotification(item.Limitation);
         });
@@ -179,8 +183,14 @@ public sealed partial class StoreItem : Component, IScrollableItem<NimboStoreIte
 
     void OnPurchased(NimboBaseResult answer, StoreLimitationInfo? limit)
     {
-        if (IsDestroyed || answer.ShowError())
+        if (IsDestroyed)
             return;
+        if (answer.ShowError())
+        {
+            if (Item.HasQuantityLimit)
+                ReloadLimit(); // The purchase may have counted, although its response was lost.
+            return;
+        }
         if (limit is null && Item.HasQuantityLimit)
             ReloadLimit();
         else

@@ -33,7 +33,11 @@ public sealed partial class ProfileTasksWindow : Component
         Prefab = NimboScriptable.Get<ProfileTasksPrefabs>();
     }
 
-    protected override void OnEnabled() => LoadAndShowDailyTasks();
+    protected override void OnEnabled()
+    {
+        Hear(ServiceClient.Current.ClickFailed, LoadAndShowDailyTasks);
+        LoadAndShowDailyTasks();
+    }
 
     protected override void OnDisabled() => ResetDateTitle.GetComponent<CountdownLabel>()?.Run(null);
 

@@ -52,6 +52,11 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
         Hear(Events.Common.RemoveItem, RemoveItem);
         HearStoredLooks();
         Hear(NimboModule.Get<NimboCurrencyModule>().OnCurrencyUpdated, _ => CheckBuyButton());
+        Hear(NimboModule.Get<NimboInventoryModule>().OnItemAdded, item =>
+        {
+            if (customizeShopPrefabList.Find(row => row.itemID == item.ItemID) is { } row)
+                KeepOnCar(row);
+        });
         Hear(buyButton.OnClick, static () => Events.Common.PopupPanelShowed.Call(PopupPanel.PopUpEnum.customize));
         CheckBuyButton();
     }
@@ -156,6 +161,8 @@ public sealed partial class CustomizePanel : UISubPanel, ILobbyPage
     /// <summary>Moves an item from the cart to the car for good, once the player owns it.</summary>
     public void KeepOnCar(CustomizeShopPrefab row)
     {
+        if (!customizeShopPrefabList.Contains(row))
+            return;
         RemoveFromCart(one => one == row);
         customizePrefabList.Find(one => one.Item.ItemID == row.itemID)?.SetLocked(owned: true);
         if (CarManager.ChosenCarId is { } car)
