@@ -15,6 +15,9 @@ public sealed class Phrase(string term, params object[] values)
 
     public static implicit operator Phrase(string term) => new(term);
 
+    /// <summary>Puts what the text is about, such as a player's name, in a line above it.</summary>
+    public static Phrase About(object subject, Phrase text) => new("{0}\n{1}", $"<b>{subject}</b>", text);
+
     /// <summary>Returns the text in the current language.</summary>
     public override string ToString()
     {

@@ -34,14 +34,17 @@ public sealed class DialogUI : Component, IScrollableItem<DialogSlotRequest>
 
     protected override void OnEnabled() => Hear(NimboModule.Get<NimboChatModule>().OnUnreadMessageClear, OnUnreadMessageClear);
 
+    protected override void OnDisabled() => Dialog = null;
+
     public void SetClickAction(Action<string>? action) => ClickAction = action;
 
     public void Display(DialogSlotRequest request)
     {
+        var other = request.DialogEntry.InterlocutorProfile!;
+        LiveRow.BeginEntry(this, Dialog?.InterlocutorProfile?.ProfileID ?? "", other.ProfileID);
         Dialog = request.DialogEntry;
         SelectAction = request.SelectAction;
         SelectView.SetActive(request.IsOpen);
-        var other = Dialog.InterlocutorProfile!;
         DisplayName.Text = other.DisplayName;
         var isOwn = Dialog.LastMessage?.Sender?.ProfileID == NimboModule.Get<NimboProfileModule>().ProfileID;
         switch (Dialog.LastMessage)

@@ -4,7 +4,7 @@ namespace Nimbo.UI;
 /// One side of the clan chest window: the items of the clan or of the player. Clicking an item moves it to the other side, after a
 /// confirmation.
 /// </summary>
-public abstract class ChestSide : Component
+public abstract class ChestSide : LivePage
 {
     internal const float SlotSize = 126f;
 
@@ -31,30 +31,10 @@ public abstract class ChestSide : Component
     }
 
     protected abstract Phrase Question { get; }
-    protected abstract void Load(Action<NimboGetInventoryResult> done);
+    protected abstract void Request(Action<NimboGetInventoryResult> done);
     protected abstract void Move(string instanceID, Action<NimboClanTransferItemResult> done);
 
-    public void LoadInventory() =>
-        Load(answer =>
-        {
-            if (IsActiveAndEnabled)
-                OnGetItems(answer);
-        });
-
-    public void Refresh() =>
-        Load(answer =>
-        {
-            if (IsActiveAndEnabled && answer.IsSuccess)
-                OnGetItems(answer);
-        });
-
-    public void OnGetItems(NimboGetInventoryResult answer)
-    {
-        if (answer.IsSuccess)
-            DisplayItems(ItemStack.ToGive(answer));
-        else
-            PageReloader.Retry(this, answer.Error!, LoadInventory);
-    }
+    protected override void Load() => Request(Fill<NimboGetInventoryResult>(answer => DisplayItems(ItemStack.ToGive(answer))));
 
     public void DisplayItems(List<ItemStack> items)
     {
@@ -66,7 +46,8 @@ public abstract class ChestSide : Component
         Empty.SceneObject.SetActive(items.Count == 0);
     }
 
-    public void OnSelectItem(NimboInventoryItem item) => new PopupViewer().ShowYesNoPopup(new("Transfer Item", Question, () =>
+    public void OnSelectItem(NimboInventoryItem item) =>
+        new PopupViewer().ShowYesNoPopup(new("Transfer Item", Phrase.About((Phrase)item.DisplayName, Question), () =>
             {
                 Move(item.InstanceID, answer =>
                 {

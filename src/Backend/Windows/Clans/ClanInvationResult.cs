@@ -18,11 +18,11 @@ public sealed class ClanInvationResult : Component
     [Runtime]
     public Action? AcceptAction { get; set; }
 
-    [Runtime]
-    public Action? OnAnswered { get; set; }
+    protected override void OnDisabled() => ClanID = "";
 
     public void Display(ClanInvitationInfo info)
     {
+        LiveRow.BeginEntry(this, ClanID, info.ClanID);
         ClanID = info.ClanID;
         (DisplayName.Text, Expires.Text) = (info.ClanEntity?.DisplayName ?? "", DateUtils.ToLocalText(info.Expires));
         Avatar.Load(ClanID, info.ClanEntity?.Avatar);
@@ -35,8 +35,7 @@ public sealed class ClanInvationResult : Component
             .Get<NimboClanModule>()
             .AcceptInvite(requestedID, answer =>
             {
-                if (answer.IsSuccess)
-                    HideRow(requestedID);
+                OnAnswered(requestedID, answer);
                 new PopupViewer().ShowSimplePopup(
                     answer.IsSuccess
                         ? new("Success", "You have successfully join the clan", OnJoinClan)
@@ -52,21 +51,14 @@ public sealed class ClanInvationResult : Component
             .Get<NimboClanModule>()
             .DeclineInvite(requestedID, answer =>
             {
-                if (!answer.ShowError())
-                    HideRow(requestedID);
+                OnAnswered(requestedID, answer);
+                answer.ShowError();
             });
     }
 
     public void OnJoinClan() => AcceptAction?.Invoke();
 
-    /// <summary>Hides the row after the player has answered, unless it already shows another clan.</summary>
-    void HideRow(string clanID)
-    {
-        if (IsDestroyed || clanID != ClanID)
-            return;
-        SceneObject.SetActive(false);
-        OnAnswered?.Invoke();
-    }
+    void OnAnswered(string clanID, NimboBaseResult answer) => LiveRow.EndAction(this, answer.IsSuccess && clanID == ClanID);
 
     internal static void Build(RectTransform root)
     {

@@ -5,7 +5,7 @@ public sealed class ClanInventoryDrawer : ChestSide
 {
     protected override Phrase Question => "Are you sure you want to move the item to yours inventory?";
 
-    protected override void Load(Action<NimboGetInventoryResult> done) =>
+    protected override void Request(Action<NimboGetInventoryResult> done) =>
         ClanEconomy.GetClanInventory(NimboModule.Get<NimboProfileModule>().ClanID, done);
 
     protected override void Move(string instanceID, Action<NimboClanTransferItemResult> done) =>

@@ -38,9 +38,6 @@ public sealed class ClanMemberUI : Component, IScrollableItem<ClanMemberUIReques
     [Runtime]
     public ClanMember? ClanMember { get; private set; }
 
-    [Runtime]
-    Action reload = () => { };
-
     protected override void OnCreated() => Profile = NimboModule.Get<NimboProfileModule>();
 
     protected override void OnDisabled() => ProfileID = "";
@@ -49,7 +46,7 @@ public sealed class ClanMemberUI : Component, IScrollableItem<ClanMemberUIReques
     {
         Roles = request.AvailableRoles;
         ClanMember = request.ClanMember;
-        reload = request.Reload;
+        LiveRow.BeginEntry(this, ProfileID, ClanMember.ProfileID);
         ProfileID = ClanMember.ProfileID;
         RoleID = ClanMember.RoleID;
         var player = ClanMember.ProfileEntity;
@@ -68,7 +65,9 @@ public sealed class ClanMemberUI : Component, IScrollableItem<ClanMemberUIReques
     {
         var requestedID = ProfileID;
         new PopupViewer().ShowYesNoPopup(
-            new("Warning", "Are you sure you want to remove this member?", () => ProcessKickMember(requestedID))
+            new("Warning", Phrase.About(DisplayName.Text, "Are you sure you want to remove this member?"), () =>
+                ProcessKickMember(requestedID)
+            )
         );
     }
 
@@ -77,8 +76,8 @@ public sealed class ClanMemberUI : Component, IScrollableItem<ClanMemberUIReques
             .Get<NimboClanModule>()
             .KickClanMember(profileID, answer =>
             {
-                if (!answer.ShowError() && !IsDestroyed && profileID == ProfileID)
-                    SceneObject.SetActive(false);
+                LiveRow.EndAction(this, answer.IsSuccess && profileID == ProfileID);
+                answer.ShowError();
             });
 
     public void ChangeRoleHandler()
@@ -106,10 +105,9 @@ public sealed class ClanMemberUI : Component, IScrollableItem<ClanMemberUIReques
             .Get<NimboClanModule>()
             .ChangeMemberRole(member.ProfileID, roleID, answer =>
             {
+                LiveRow.EndAction(this, isGone: false); // Handing over the clan changes the player's own role, too.
                 if (answer.ShowError())
                     return;
-                if (ClanMetaData.IsAdminRole(roleID))
-                    reload(); // The player's own role has changed, too.
                 member.RoleID = answer.NewRole!.RoleID;
                 member.RoleName = answer.NewRole.DisplayName;
                 if (IsDestroyed || member.ProfileID != ProfileID)

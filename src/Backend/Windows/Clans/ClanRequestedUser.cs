@@ -15,14 +15,12 @@ public sealed class ClanRequestedUser : Component
     [Runtime]
     public string ProfileID { get; private set; } = "";
 
-    [Runtime]
-    public Action? OnAnswered { get; set; }
-
     protected override void OnDisabled() => ProfileID = "";
 
     public void Display(ClanRequestInfo info)
     {
         var player = info.ProfileEntity ?? new() { ProfileID = info.ProfileID };
+        LiveRow.BeginEntry(this, ProfileID, player.ProfileID);
         ProfileID = player.ProfileID;
         (DisplayName.Text, Expires.Text) = (player.DisplayName, DateUtils.ToLocalText(info.Expires));
         Avatar.LoadProfileAvatar(ProfileID, player.Avatar);
@@ -37,10 +35,8 @@ public sealed class ClanRequestedUser : Component
     Action<NimboAcceptDeclineClanRequestResult> Answered(string requestedID) =>
         answer =>
         {
-            if (answer.ShowError() || IsDestroyed || requestedID != ProfileID)
-                return;
-            SceneObject.SetActive(false);
-            OnAnswered?.Invoke();
+            LiveRow.EndAction(this, answer.IsSuccess && requestedID == ProfileID);
+            answer.ShowError();
         };
 
     internal static void Build(RectTransform root)

@@ -7,20 +7,15 @@ public sealed class ClanRequests : PendingList
     public List<ClanRequestInfo> RequestList { get; private set; } = [];
 
     protected override void Load() =>
-        NimboClan.GetClanJoinRequestsList(NimboProfileConstraints.Default(), IfShown<NimboGetClanJoinRequestListResult>(OnGetRequests));
+        NimboClan.GetClanJoinRequestsList(NimboProfileConstraints.Default(), Fill<NimboGetClanJoinRequestListResult>(OnGetRequests));
 
     public void OnGetRequests(NimboGetClanJoinRequestListResult answer)
     {
         RequestList = answer.RequestList;
-        Fill(answer, Prefabs.ClanRequestedUser, RequestList.Count);
+        ShowRows(Prefabs.ClanRequestedUser, RequestList.Count);
     }
 
-    public override void OnSpawnItem(SceneObject row, int index)
-    {
-        var user = row.GetComponent<ClanRequestedUser>()!;
-        user.Display(RequestList[index]);
-        user.OnAnswered = ShowHintIfEmpty;
-    }
+    public override void OnSpawnItem(SceneObject row, int index) => row.GetComponent<ClanRequestedUser>()!.Display(RequestList[index]);
 
     internal static ClanRequests Add(Component window) => Add<ClanRequests>(window, "REQUESTS", "No requests to join.");
 }

@@ -7,12 +7,12 @@ public sealed class ProfileInvitations : PendingList
     public List<ClanInvitationInfo> Invitations { get; private set; } = [];
 
     protected override void Load() =>
-        NimboClan.GetProfileInvitations(NimboClanConstraints.Default(), IfShown<NimboGetProfileInvationsResult>(OnGetInvitations));
+        NimboClan.GetProfileInvitations(NimboClanConstraints.Default(), Fill<NimboGetProfileInvationsResult>(OnGetInvitations));
 
     public void OnGetInvitations(NimboGetProfileInvationsResult answer)
     {
         Invitations = answer.Invites;
-        Fill(answer, Prefabs.ClanInviteResult, Invitations.Count);
+        ShowRows(Prefabs.ClanInviteResult, Invitations.Count);
     }
 
     public override void OnSpawnItem(SceneObject row, int index)
@@ -20,7 +20,6 @@ public sealed class ProfileInvitations : PendingList
         var invitation = row.GetComponent<ClanInvationResult>()!;
         invitation.Display(Invitations[index]);
         invitation.AcceptAction = BackHandler;
-        invitation.OnAnswered = ShowHintIfEmpty;
     }
 
     internal static ProfileInvitations Add(Component window) => Add<ProfileInvitations>(window, "INVITATIONS", "No invitations yet.");

@@ -29,8 +29,11 @@ public class FriendUI : Component, IScrollableItem<ProfileEntity>
         Friends = NimboModule.Get<NimboFriendsModule>();
     }
 
+    protected override void OnDisabled() => CurrentFriend = null;
+
     public virtual void Display(ProfileEntity profile)
     {
+        LiveRow.BeginEntry(this, CurrentFriend?.ProfileID ?? "", profile.ProfileID);
         CurrentFriend = profile;
         DisplayName.Text = profile.DisplayName;
         if (SceneObject.ActiveInHierarchy)
