@@ -69,13 +69,14 @@ static class LobbyBenchmark
 
         // The first visit also compiles code, and renders letters for the first time.
         var (first, later) = (new Dictionary<string, double>(), new Dictionary<string, double>());
+        using var work = new FrameWork();
         var (memory, objects) = (new JsonArray(), new JsonArray());
         for (var visit = 0; visit < visits; visit++)
         {
             var slowest = visit == 0 ? first : later;
             foreach (var (name, open) in Pages)
             {
-                slowest[name] = Math.Max(slowest.GetValueOrDefault(name), SlowestFrame(game, open));
+                slowest[name] = Math.Max(slowest.GetValueOrDefault(name), SlowestFrame(game, work, open));
                 UIView.HideAll();
             }
             memory.Add(Math.Round(GC.GetTotalMemory(forceFullCollection: true) / Megabyte, 1));
@@ -83,7 +84,7 @@ static class LobbyBenchmark
         }
         game.Scenes.Load(GaragePanel.ShowRoomScene);
         game.Play(0.5f); // A cover hides the scene while it loads.
-        first["Showroom"] = SlowestFrame(game, static () => { });
+        first["Showroom"] = SlowestFrame(game, work, static () => { });
         var figures = new JsonObject { ["managedMegabytes"] = memory, ["objects"] = objects };
         foreach (var (name, milliseconds) in later)
             figures[$"slowest{name}Ms"] = Math.Round(milliseconds, 1);
@@ -92,10 +93,14 @@ static class LobbyBenchmark
         return figures;
     }
 
-    /// <summary>Opens a page and scrolls it from top to bottom. Returns the time of the slowest frame, in milliseconds.</summary>
-    static double SlowestFrame(Game game, Action open)
+    /// <summary>
+    /// Opens a page and scrolls it from top to bottom. Returns the time of the slowest frame, in milliseconds. Time during which other
+    /// programs used the core doesn't count.
+    /// </summary>
+    static double SlowestFrame(Game game, FrameWork work, Action open)
     {
         var slowest = 0.0;
+        work.Update();
         var begun = Stopwatch.GetTimestamp();
         open();
         for (var frame = 0; frame < FramesOnPage; frame++)
@@ -104,7 +109,8 @@ static class LobbyBenchmark
                 if (view.Vertical)
                     view.NormalizedPosition = new(0f, 1f - (float)frame / FramesOnPage);
             game.FrameAndPicture(ScriptPlayer.FrameSeconds);
-            slowest = Math.Max(slowest, Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
+            work.Update();
+            slowest = Math.Max(slowest, Stopwatch.GetElapsedTime(begun).TotalMilliseconds - work.WaitedMs);
             begun = Stopwatch.GetTimestamp();
         }
         return slowest;
