@@ -38,4 +38,24 @@ public sealed class OnlineModeTests
         Assert.True(play.CanClick("JOIN ROOM"));
         Assert.False(play.Until(() => play.CanClick("OK"), 12f), "An error is shown for a room that the player no longer wants.");
     }
+
+    [Fact]
+    public void A_player_reads_that_a_room_closed_just_before_the_click()
+    {
+        using var play = new SignInGame();
+        Assert.True(play.Until(() => play.IsGarageReady, 30f), "The garage isn't ready.");
+        var matches = OnlineGameSpawner.Instance!;
+        foreach (var button in (string[])["RACE", "CUSTOM", "NEXT", "JOIN ROOM"])
+        {
+            play.Click(button);
+            play.Seconds(0.5f);
+        }
+        MatchNetworkManager.Instance!.StartHost();
+        Assert.True(play.Until(() => matches.isAccepted, 5f), "The server doesn't answer.");
+        var room = new MatchInfo { matchId = Guid.NewGuid(), maxPlayers = 4 };
+        matches.openMatches[room.matchId] = room;
+        matches.SelectMatch(room.matchId);
+        play.Click("Enter room");
+        Assert.True(play.Until(() => play.CanClick("OK"), 3f), "The player learns nothing.");
+    }
 }
