@@ -34,7 +34,7 @@ static class LiarsBenchmark
     /// <summary>Maximum time, in seconds, by which a client that never gets ready may delay the start of a race.</summary>
     const double MaxStartDelay = 10.0;
 
-    static readonly LieKind[] Lies = [LieKind.OddValues, LieKind.EvenDrive];
+    static readonly LieKind[] Lies = [LieKind.OddValues, LieKind.EvenDrive, LieKind.Interruption];
 
     public static readonly Benchmark Definition = new(
         "liars",
@@ -88,7 +88,7 @@ static class LiarsBenchmark
             if (races)
             {
                 var undisturbed = RaceWith(LieKind.None, Starting);
-                foreach (var kind in (LieKind[])[LieKind.Idle, .. lies, LieKind.Interruption])
+                foreach (var kind in (LieKind[])[LieKind.Idle, .. lies])
                 {
                     var delay = RaceWith(kind, kind == LieKind.Idle ? Starting : Racing) - undisturbed;
                     figures[$"race, {kind}"]!["startDelay"] = Math.Round(delay, 1);
@@ -152,7 +152,9 @@ static class LiarsBenchmark
             return secondsToStart;
         var arrivals = players[0].Arrivals;
         figures["arrivals"] = new JsonArray([.. arrivals.Select(static one => (JsonNode)one)]);
-        var isOutrun = arrivals.Take(players.Length).Any(static one => one.Contains("Liar", StringComparison.Ordinal));
+        // With a pretended interruption, the client follows one of the players, and may really be faster than the others.
+        var rivals = lies == LieKind.Interruption ? 1 : players.Length;
+        var isOutrun = arrivals.Take(rivals).Any(static one => one.Contains("Liar", StringComparison.Ordinal));
         Check(arrivals.Length >= players.Length && !isOutrun, "Somebody who has driven was outrun by one who hasn't.");
         return secondsToStart;
     }
@@ -172,7 +174,7 @@ static class LiarsBenchmark
     )
     {
         var quiet = Rest(Math.Min(seconds, QuietSeconds), LieKind.None);
-        foreach (var kind in lies)
+        foreach (var kind in lies.Where(static kind => kind != LieKind.Interruption))
         {
             var lied = Rest(seconds, kind);
             var moved = MathF.Max(lied.MaxDistance - quiet.MaxDistance, 0f);

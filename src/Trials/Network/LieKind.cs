@@ -19,7 +19,7 @@ enum LieKind
     EvenDrive,
 
     /// <summary>
-    /// Drives a race behind the others, and pretends that its connection is interrupted before the finish. Then it claims to have finished
+    /// Drives a race behind one of the others, and pretends that its connection is interrupted before the finish. Then it claims to have finished
     /// during that time, before everybody else.
     /// </summary>
     Interruption,

@@ -4,13 +4,12 @@ using ZarnNetwork;
 namespace ZarnTrials;
 
 /// <summary>
-/// Moves a modified client's car along another player's trail, so that it would finish a few seconds behind. Before the finish, the client
+/// Moves a modified client's car along another player's trail, a few seconds behind. Before the finish, the client
 /// pretends that its connection is interrupted.
 /// </summary>
 /// <param name="raceMeters">Length of the race.</param>
 sealed class TrailDrive(float raceMeters)
 {
-    /// <summary>Enough to be behind everybody else, too.</summary>
     const double DelaySeconds = 6.0;
 
     const double SilentSeconds = 9.0;
