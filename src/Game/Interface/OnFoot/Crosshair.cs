@@ -18,12 +18,21 @@ public sealed class Crosshair : Component
     const float Rate = 12f;
     const float DotSize = 5f;
     const float OwnSize = 48f;
+    const float LineWidth = 2f;
+
+    /// <summary>Width of the dark edge around ring and dot, in canvas units. It keeps them visible in front of a bright sky.</summary>
+    const float EdgeWidth = 1.5f;
+
+    static readonly Color EdgeColor = Palette.BackLow with { A = 0.75f };
 
     [Authored]
     public ThirdPersonInput Input = null!;
 
     [Authored]
     public Image Ring = null!;
+
+    [Authored]
+    public Image DotEdge = null!;
 
     [Authored]
     public Image Dot = null!;
@@ -46,17 +55,23 @@ public sealed class Crosshair : Component
     public static Crosshair Add(ThirdPersonInput input)
     {
         var canvas = Kit.Canvas("Crosshair", takesFocus: false);
-        var ring = Kit.Fill(canvas, "Ring", Palette.Text with { A = 0.85f }, 100f).Sized(MinSize, MinSize).At(0.5f, 0.5f);
-        ring.OutlineWidth = 2f;
+        var ring = Kit.Fill(canvas, "Ring", EdgeColor, 100f).At(0.5f, 0.5f);
+        ring.OutlineWidth = LineWidth + EdgeWidth;
+        var line = Kit.Fill(ring, "Line", Palette.Text, 100f).FillingAll(EdgeWidth);
+        line.OutlineWidth = LineWidth;
+        var dotEdge = Kit.Fill(canvas, "Dot edge", EdgeColor, 100f)
+            .Sized(DotSize + 2f * EdgeWidth, DotSize + 2f * EdgeWidth)
+            .At(0.5f, 0.5f);
         var dot = Kit.Fill(canvas, "Dot", Palette.Text, 3f).Sized(DotSize, DotSize).At(0.5f, 0.5f);
         var blocked = Kit.Fill(canvas, "Blocked", Palette.Bad, 2f).Sized(12f, 12f).At(0.5f, 0.5f);
         blocked.Transform.LocalRotation = Rotations.FromEuler(0f, 0f, 45f);
-        foreach (var image in (Image[])[ring, dot, blocked])
+        foreach (var image in (Image[])[ring, line, dotEdge, dot, blocked])
             image.CatchesPointer = false;
         return canvas.SceneObject.AddComponent<Crosshair>(c =>
         {
             c.Input = input;
             c.Ring = ring;
+            c.DotEdge = dotEdge;
             c.Dot = dot;
             c.Blocked = blocked;
         });
@@ -80,6 +95,7 @@ public sealed class Crosshair : Component
         Show(Ring, isShown && motor!.IsAiming && !motor.IsScoping);
         if (!isShown)
         {
+            Show(DotEdge, false);
             Show(Blocked, false);
             return;
         }
@@ -87,8 +103,9 @@ public sealed class Crosshair : Component
         Dot.Color = isOnTarget ? Palette.Bad : Palette.Text;
         var wanted = MinSize + PerDegree * (gun.Recoil.BaseBloom + (gun.Recoil.MaxBloom - gun.Recoil.BaseBloom) * motor!.Bloom);
         Util.Lerp(ref size, wanted, Rate);
-        Ring.RectOf().SetSize(size, size);
+        Ring.RectOf().SetSize(size + 2f * EdgeWidth, size + 2f * EdgeWidth);
         ShowGunCrosshair(gun);
+        Show(DotEdge, !Dot.Sprite);
         ShowBlocked(gun, lens!);
     }
 
