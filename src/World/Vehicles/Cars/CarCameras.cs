@@ -6,6 +6,15 @@ namespace ZarnWorld;
 /// <summary>Cameras built into a car: on the hood, at the driver's eyes, at the bumper, and beside a rear wheel.</summary>
 static class CarCameras
 {
+    /// <summary>Angle, in degrees, by which the driver looks down at least.</summary>
+    const float MinPitch = 7f;
+
+    /// <summary>
+    /// Maximum angle, in degrees, between the driver's view and the gauges below it. High above a low dashboard, the driver looks down
+    /// farther, to keep the gauges and the steering wheel in view.
+    /// </summary>
+    const float MaxToGauges = 24f;
+
     public static void AddTo(Vehicle vehicle, CarModel model)
     {
         // The chase camera ignores the height if the distance is 0. Apart from that, the distance has no effect.
@@ -14,16 +23,17 @@ static class CarCameras
         var body = model.BodyBounds;
         var hood = model.HoodTop == default ? new(0f, body.Max.Y, 0f) : model.HoodTop;
         var eyes = model.DriverSeat ? model.DriverSeat.LocalPosition + model.DriverPose.Eyes : hood;
+        var pitch = model.SpeedNeedle ? MathF.Max(AngleDown(model.SpeedNeedle.LocalPosition - eyes) - MaxToGauges, MinPitch) : MinPitch;
         var rear = model.Wheels[2].Model.LocalPosition;
         vehicle.cameraArray =
         [
             Add("Hood camera", hood + new Vector3(0f, 0.24f, 0f), new(4f, 0f, 0f), 62f),
-            Add("Driver camera", eyes, new(7f, 0f, 0f), 70f, static c => (c.maxTurn, c.streaks) = (155f, 0.4f)),
+            Add("Driver camera", eyes, new(pitch, 0f, 0f), 70f, static c => (c.maxTurn, c.streaks) = (155f, 0.4f)),
             Add("Bumper camera", new(0f, 0.5f, body.Max.Z + 0.05f), default, 66f),
             Add("Wheel camera", new(body.Min.X - 0.45f, rear.Y + 0.42f, rear.Z - 1.1f), new(7f, 9f, 0f), 62f),
         ];
         vehicle.interiorCamera = vehicle.cameraArray[1];
-        vehicle.interiorCamera.GetComponent<MountedCamera>()!.mirrors = CarMirrors.AddTo(model, eyes);
+        vehicle.interiorCamera.GetComponent<MountedCamera>()!.mirrors = CarMirrors.AddTo(model, eyes, pitch);
 
         SceneObject Add(string name, Vector3 position, Vector3 angles, float fieldOfView, Action<MountedCamera>? setUp = null)
         {
@@ -48,5 +58,7 @@ static class CarCameras
             });
             return holder;
         }
+
+        static float AngleDown(Vector3 way) => MathF.Atan2(-way.Y, way.Z) * (180f / MathF.PI);
     }
 }

@@ -17,8 +17,14 @@ static class CarMirrors
     /// <summary>Distance of the rear-view mirror in front of the driver's eyes, in meters.</summary>
     const float Ahead = 0.52f;
 
-    /// <summary>Height of the rear-view mirror above the driver's eyes, in meters.</summary>
-    const float Above = 0.085f;
+    /// <summary>Maximum height of the rear-view mirror above the driver's eyes, in meters.</summary>
+    const float MaxAbove = 0.085f;
+
+    /// <summary>
+    /// Maximum angle, in degrees, between the driver's view and the rear-view mirror above it. Higher up, the buttons at the top of the
+    /// screen would cover the mirror.
+    /// </summary>
+    const float MaxToMirror = 22f;
 
     /// <summary>Width of the mirror's frame, in meters.</summary>
     const float Frame = 0.007f;
@@ -29,13 +35,14 @@ static class CarMirrors
     static readonly Material Glass = new("Mirror") { Kind = SurfaceKind.Unlit };
     static readonly Material Edge = new("Mirror frame") { Color = new(0.02f, 0.02f, 0.022f), Smoothness = 0.3f };
 
-    public static SceneObject AddTo(CarModel model, Vector3 eyes)
+    /// <param name="pitch">Angle, in degrees, by which the driver looks down.</param>
+    public static SceneObject AddTo(CarModel model, Vector3 eyes, float pitch)
     {
         var mirrors = new SceneObject("Mirrors", model.Chassis);
         mirrors.SetActive(false);
         var inner = new SceneObject("Inner mirror", mirrors.Transform);
-        var position = new Vector3(0f, eyes.Y + Above, eyes.Z + Ahead);
-        inner.Transform.LocalPosition = position;
+        var above = MathF.Min(Ahead * MathF.Tan((MaxToMirror - pitch) * (MathF.PI / 180f)), MaxAbove);
+        inner.Transform.LocalPosition = new(0f, eyes.Y + above, eyes.Z + Ahead);
         // Turned halfway toward the driver, because light is reflected at the angle at which it arrives.
         inner.Transform.LocalRotation = Rotations.FromEuler(0f, MathF.Atan2(-eyes.X, Ahead) * (90f / MathF.PI), 0f);
         Show(inner, MakeMirror(), Glass);
@@ -137,7 +144,10 @@ static class CarMirrors
 
         protected override void OnDisabled()
         {
-            Glass.Texture = view.Target = null;
+            view.Target = null;
+            // All cars share the glass, and the next car's mirrors may already be active.
+            if (Glass.Texture == picture)
+                Glass.Texture = null;
             Destroy(picture);
         }
     }
