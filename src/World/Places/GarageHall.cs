@@ -16,10 +16,12 @@ public sealed class GarageHall
     /// <summary>Heading of the cars, in degrees: turned slightly, to show more of them.</summary>
     public const float CarHeading = 24f;
 
-    static readonly Color Plaster = new(0.38f, 0.39f, 0.43f);
+    static readonly Color Plaster = new(0.56f, 0.57f, 0.61f);
     static readonly Color Dark = new(0.17f, 0.18f, 0.21f);
     static readonly Color Accent = new(0.80f, 0.34f, 0.08f);
     static readonly Color Steel = new(0.37f, 0.39f, 0.43f);
+    static readonly Color Chrome = new(0.82f, 0.84f, 0.88f);
+    static readonly Color Board = new(0.26f, 0.3f, 0.36f);
 
     readonly Interior room = new();
 
@@ -148,12 +150,12 @@ public sealed class GarageHall
         room.Box("Paint", Steel, new(x, 0.89f, wall + 0.42f), new(3.4f, 0.07f, 0.7f));
         for (var drawer = 0; drawer < 12; drawer++)
             room.Box("Paint", Dark, new(x - 1.2f + drawer % 4 * 0.8f, 0.25f + drawer / 4 * 0.23f, wall + 0.71f), new(0.7f, 0.02f, 0.02f));
-        room.Box("Paint", Dark, new(x, 1.95f, wall + 0.04f), new(3.2f, 1.3f, 0.06f));
+        room.Box("Paint", Board, new(x, 1.95f, wall + 0.04f), new(3.2f, 1.3f, 0.06f));
         for (var tool = 0; tool < 13; tool++)
         {
             var length = 0.25f + tool * 0.035f;
-            room.Box("Paint", Steel, new(x - 1.35f + tool * 0.225f, 2.4f - length / 2f, wall + 0.09f), new(0.035f, length, 0.02f));
-            room.Box("Paint", Steel, new(x - 1.35f + tool * 0.225f, 2.4f, wall + 0.09f), new(0.075f, 0.07f, 0.025f));
+            room.Box("Paint", Chrome, new(x - 1.35f + tool * 0.225f, 2.4f - length / 2f, wall + 0.09f), new(0.035f, length, 0.02f));
+            room.Box("Paint", Chrome, new(x - 1.35f + tool * 0.225f, 2.4f, wall + 0.09f), new(0.075f, 0.07f, 0.025f));
         }
     }
 
@@ -185,7 +187,7 @@ public sealed class GarageHall
             for (var tire = 0; tire < 11; tire++)
             {
                 room.Mesh.Slot("Paint").Color =
-                    new Color(0.1f, 0.1f, 0.105f) * (0.5f + room.LightAt(new(x, foot, wall + 1f), Vector3.UnitZ));
+                    new Color(0.17f, 0.17f, 0.175f) * (0.5f + room.LightAt(new(x, foot, wall + 1f), Vector3.UnitZ));
                 room.Mesh.Place = Matrix4x4.CreateTranslation(x - 1.45f + tire * 0.29f, foot + radius + 0.02f, wall + 0.4f);
                 room.Mesh.Lathe(
                     [

@@ -63,11 +63,16 @@ sealed class Interior
         static int Cells(Vector3 side) => Math.Max((int)MathF.Ceiling(side.Length() / Cell), 1);
     }
 
-    /// <summary>Adds a box, evenly lit by the light at its center.</summary>
+    /// <summary>Adds a lit box.</summary>
     public void Box(string slot, Color color, Vector3 center, Vector3 size)
     {
-        Mesh.Slot(slot).Color = color * LightAt(center, Vector3.Zero);
-        Mesh.Box(center, size);
+        Span<Vector3> edges = [size * Vector3.UnitX, size * Vector3.UnitY, size * Vector3.UnitZ];
+        for (var i = 0; i < edges.Length; i++)
+        {
+            var (across, one, other) = (edges[i], edges[(i + 1) % 3], edges[(i + 2) % 3]);
+            Panel(slot, color, center - (one + other + across) / 2f, one, other);
+            Panel(slot, color, center - (one + other - across) / 2f, other, one);
+        }
     }
 
     /// <summary>Brightness of a surface, 0 to 1.</summary>
