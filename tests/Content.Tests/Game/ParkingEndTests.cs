@@ -58,6 +58,9 @@ public sealed class ParkingEndTests
         Events.UIGamePlay.StoryMissionCompleted.Call(true);
         Assert.True(game.Until(() => game.CanClick("Continue"), 25f));
         Assert.Equal(cash + pay, Cash);
+        var view = game.Game.Drawing.Cameras.MaxBy(static camera => camera.Depth)!;
+        var parked = view.WorldToScreen(ParkModeManager.Instance.carGo!.Transform.Position).X / Screen.Width;
+        Assert.InRange(parked, 0.65f, 0.9f); // beside the cards
 
         game.Click("Continue");
         Assert.Equal((0f, "Next stage"), (Time.Scale, game.Game.Interface.Focused?.Name));

@@ -8,7 +8,7 @@ public sealed partial class GenericRewardPanel
 {
     const float CardGap = 40f;
 
-    /// <summary>Share of the screen's width that the rewards of a race take. The winner's car stands to the right of them.</summary>
+    /// <summary>Share of the screen's width that the rewards of a drive take. The player's car stands to the right of them.</summary>
     const float WidthBesideCar = 0.57f;
 
     /// <summary>Margin on both sides of the cards.</summary>
@@ -86,6 +86,10 @@ public sealed partial class GenericRewardPanel
     {
         if (GamePlayManager.Instance.Alive() is not { Earned: { } pay } drive)
             return;
+        stage.AnchorMax = stage.AnchorMax with { X = WidthBesideCar };
+        // After a race, the camera looks past the car anyway.
+        if (!race && GPCameraManager.Instance)
+            GPCameraManager.Instance.ShowBeside(WidthBesideCar);
         await Delay.Until(() => pay.Answer is not null || pay.IsDelayed, PaymentTimeoutSeconds, cards);
         // If a tutorial lesson continues from this page, the bonus is shown here, too.
         var hasOwnPage = drive.HasBonus && !(race && NextLesson is not null);

@@ -117,7 +117,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
         story = isStory;
         firstShown = 0;
         isComplete = false;
-        stage.AnchorMax = stage.AnchorMax with { X = isRace ? WidthBesideCar : 1f };
+        stage.AnchorMax = stage.AnchorMax with { X = 1f };
         ShowPaymentState();
         HideParts();
         var isAfterDrive = GamePlayUIManager.Instance is { IsDestroyed: false, gameStarted: true };

@@ -14,8 +14,13 @@ public sealed class ClearShotController : Component
 
     const float FieldOfView = 42f;
 
-    /// <summary>Width divided by height of the window below which the view widens. Otherwise, it would cut off a fallen player.</summary>
-    const float MinAspect = 1f;
+    /// <summary>
+    /// Width divided by height of the window below which the view widens. Otherwise, it would cut off a car or a fallen player.
+    /// </summary>
+    const float MinAspect = 1.25f;
+
+    /// <summary>Time in which the target moves aside, in seconds.</summary>
+    const float MoveSeconds = 0.7f;
 
     const int Channel = 4;
 
@@ -54,6 +59,24 @@ public sealed class ClearShotController : Component
         foreach (var shot in clearShot.GetComponentsInChildren<VirtualCamera>(includeInactive: true))
             if (shot != clearShot)
                 shot.Priority = shot.Name == name ? Chosen : Others;
+    }
+
+    /// <summary>Moves the target to the middle of the space that a page leaves free on the right, and makes it fit there.</summary>
+    /// <param name="covered">Share of the picture's width that the page covers.</param>
+    public void MoveAside(float covered)
+    {
+        var camera = GetComponent<Camera>()!;
+        var views = GetComponentsInChildren<FixedHorizontalView>().ToList();
+        Tween
+            .Progress(MoveSeconds, share =>
+            {
+                camera.CenterShift = covered * share;
+                foreach (var view in views)
+                    view.MinAspect = MinAspect / (1f - covered * share);
+            })
+            .Ease(Easings.InOutSine)
+            .Unscaled()
+            .For(this);
     }
 
     /// <summary>

@@ -3,7 +3,7 @@ using Rigwork.Core;
 
 namespace ZarnStudios;
 
-/// <remarks>Camera changes for the missions, and at the start of a free drive.</remarks>
+/// <remarks>Camera changes for the missions, at the start of a free drive, and behind the rewards.</remarks>
 public sealed partial class GPCameraManager
 {
     /// <summary>Tutorial level at which the player is shown the office before fighting in it.</summary>
@@ -30,11 +30,14 @@ public sealed partial class GPCameraManager
         Hear(Events.GamePlay.PoliceOfficeEntered, PoliceOfficeEntered);
         Hear(Events.GamePlay.PoliceOfficeCameraCompleted, () => ShowShots(false));
         Hear(Events.UIGamePlay.StoryMissionCompleted, ShowEnd);
-        Hear(Events.Common.LoadGarage, () =>
-        {
-            if (endShots)
-                Destroy(endShots.SceneObject);
-        });
+        Hear(Events.Common.LoadGarage, RemoveEndShots);
+        Hear(Events.Common.NextPark, RemoveEndShots);
+    }
+
+    void RemoveEndShots()
+    {
+        if (endShots)
+            Destroy(endShots.SceneObject);
     }
 
     /// <summary>Switches between the best shot that the scene offers and the camera that follows the player.</summary>
@@ -108,5 +111,15 @@ public sealed partial class GPCameraManager
             return;
         endShots = ClearShotController.Watch(seen);
         seen.SceneObject.GetComponent<TruckEnd>()?.End();
+    }
+
+    /// <summary>Shows the player, or the player's car, to the right of a page's content.</summary>
+    /// <param name="covered">Share of the screen's width that the content takes.</param>
+    public void ShowBeside(float covered)
+    {
+        if (!endShots && EndOf(isInTruck: false) is { } seen)
+            endShots = ClearShotController.Watch(seen);
+        if (endShots)
+            endShots.MoveAside(covered);
     }
 }
