@@ -13,7 +13,7 @@ namespace ZarnTrials;
 /// </summary>
 static class LiarsBenchmark
 {
-    /// <summary>Seconds in the city for each kind of lie. Together with the races, the benchmark takes 25 minutes.</summary>
+    /// <summary>Seconds in the city for each kind of lie. Together with the races, the benchmark takes half an hour.</summary>
     const int Seconds = 300;
 
     const int Port = 5720;
