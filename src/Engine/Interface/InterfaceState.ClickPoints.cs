@@ -16,11 +16,8 @@ public sealed partial class InterfaceState
     public Vector2? FindClickPoint(string nameOrPath, out string reason)
     {
         reason = "";
-        foreach (var canvas in SceneObject.FindAll<Canvas>(includeInactive: true))
-        foreach (var rect in canvas.SceneObject.GetComponentsInChildren<RectTransform>(includeInactive: true))
+        foreach (var rect in FindAll(nameOrPath))
         {
-            if (!HasPath(rect, nameOrPath))
-                continue;
             if (Reach.Of(this, rect.SceneObject, out var point, out var obstacle) == Obstacle.None)
                 return point;
             if (reason == "")
@@ -43,6 +40,16 @@ public sealed partial class InterfaceState
         handling.Hover(finger, null);
         return true;
     }
+
+    /// <summary>Finds all widgets with this name or end of their path, including hidden ones.</summary>
+    internal static IEnumerable<RectTransform> FindAll(string nameOrPath) =>
+        SceneObject
+            .FindAll<Canvas>(includeInactive: true)
+            .SelectMany(static canvas => canvas.SceneObject.GetComponentsInChildren<RectTransform>(includeInactive: true))
+            .Where(rect => HasPath(rect, nameOrPath));
+
+    /// <summary>Returns what a press at this position would act on, in pixels from the lower left.</summary>
+    internal SceneObject? PressableAt(Vector2 position) => PointerHandling.FindPressable(ObjectAt(position));
 
     /// <summary>Finds a widget by its name or the end of its path, among those that the arrow keys can reach.</summary>
     internal Selectable? FindFocusable(string nameOrPath) => Focusable().FirstOrDefault(widget => HasPath(widget.Transform, nameOrPath));

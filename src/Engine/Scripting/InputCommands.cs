@@ -23,6 +23,7 @@ sealed class InputCommands(Game game)
     {
         Keys,
         Gamepad,
+        Touch,
     }
 
     public static void AddTo(ScriptCommands commands, Game game)
@@ -93,16 +94,21 @@ sealed class InputCommands(Game game)
         return Do(Press.Tap, isDown => game.Input.Set(MouseButton.Left, isDown));
     }
 
-    /// <summary>
-    /// Moves the focus to a widget with the arrow keys or a gamepad and presses it, like a player without a mouse. A text field only needs
-    /// the focus.
-    /// </summary>
+    /// <summary>Presses a widget like a player without a mouse.</summary>
     IEnumerator Choose(ScriptArguments arguments)
     {
-        const int maxArrows = 60;
         var name = arguments.Text("the widget");
         var device = arguments.Choice<Device>("the device");
         arguments.End();
+        return device == Device.Touch ? new ScriptedFinger(game).Tap(name) : Choose(name, device);
+    }
+
+    /// <summary>
+    /// Moves the focus to a widget with the arrow keys or a gamepad and presses it. A text field only needs the focus.
+    /// </summary>
+    IEnumerator Choose(string name, Device device)
+    {
+        const int maxArrows = 60;
         var focus = game.Interface.Focus;
         for (var i = 0; ; i++)
         {
