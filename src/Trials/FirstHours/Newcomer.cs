@@ -4,8 +4,8 @@ using System.Globalization;
 namespace ZarnTrials;
 
 /// <summary>
-/// Simulates a player who has never seen the game and presses whatever is visible, with mouse, keys or gamepad. Everything that the player
-/// does is a line of a script.
+/// Simulates a player who has never seen the game and presses whatever is visible, with mouse, keys and gamepad or by touch. Everything that
+/// the player does is a line of a script.
 /// </summary>
 sealed partial class Newcomer
 {
@@ -57,6 +57,8 @@ sealed partial class Newcomer
     public Newcomer(Game game, Complaints complaints)
     {
         (this.game, this.complaints, random) = (game, complaints, new(game.Options.Seed));
+        isByTouch = game.Options.Seed % 8 is 2 or 3; // One of them is new, and one isn't.
+        thumbs = new(game, Do);
         Do("pictures shots");
     }
 
