@@ -30,10 +30,6 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
     [Authored(Optional = true)]
     public ThirdPersonCamera? Camera;
 
-    /// <summary>True while the player looks at something else, such as a map. The keys then don't move the character.</summary>
-    [Runtime]
-    public bool IsPaused { get; set; }
-
     [Runtime]
     CharacterMotor? motor;
 
@@ -80,7 +76,7 @@ public sealed partial class ThirdPersonInput : Component, IPlayerController
             motor = GetComponent<CharacterMotor>();
         if (!motor || !Camera)
             return;
-        var isFree = !IsPaused && !Game.Current.Interface.HasOpenPage && !Game.Current.Interface.IsTyping;
+        var isFree = !Game.Current.Interface.TakesKeys;
         var isHeard = isFree && !motor.isGetInCar;
         if (!isHeard)
             firesFrom = Time.ClampedNow + DoubleClickSeconds;

@@ -17,6 +17,8 @@ public sealed partial class GamePlayUIManager
         });
         Hear(Events.UIGamePlay.PhoneButtonClicked, PhoneButtonClicked);
         Hear(Events.UIGamePlay.PhoneBackButtonClicked, PhoneBackButtonClicked);
+        Hear(Events.UIGamePlay.GameMapButtonClicked, () => gameMapPanel.Alive()?.Show());
+        Hear(Events.UIGamePlay.GameMapBackButtonClicked, () => gameMapPanel.Alive()?.Hide());
     }
 
     /// <summary>Switches from the lobby to the game when a match, a mission or the open world begins.</summary>
@@ -96,8 +98,16 @@ public sealed partial class GamePlayUIManager
             GetOutCar();
     }
 
+    /// <summary>Closes the full-screen map if it's open.</summary>
+    public void CloseMap()
+    {
+        if (gameMapPanel.Alive() is { IsActiveAndEnabled: true })
+            Events.UIGamePlay.GameMapBackButtonClicked.Call();
+    }
+
     public void HideAllGameUI()
     {
+        CloseMap();
         if (characterGpPanel)
             characterGpPanel.HideNotSetActive();
         foreach (

@@ -30,6 +30,7 @@ public sealed partial class GamePlayUIManager
     {
         if (carPanel)
             carPanel.Opacity = 0.01f;
+        CloseMap();
         if (gamePhonePanel)
             gamePhonePanel.Hide(); // An online race goes on behind the phone.
         var race = RaceModeManager.Instance.Alive()?.racePrefab;

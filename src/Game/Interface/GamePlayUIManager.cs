@@ -37,6 +37,7 @@ public sealed partial class GamePlayUIManager : Component
     public ParkLastPanel? parkLastPanel;
     public RaceCPMissedPanel? raceCPMissedPanel;
     public GamePhonePanel? gamePhonePanel;
+    public GameMapPanel? gameMapPanel;
     public StreetWardrobe? streetWardrobe;
     public MissionFailedLastPanel? missionFailedLastPanel;
 

@@ -35,10 +35,9 @@ public sealed partial class GPCameraManager : Component
         Hear(Events.UIGamePlay.ParkCameraInitialize, () => ShowDrive(true));
         Hear(Events.UIGamePlay.RaceCountDownStarted, () => ShowDrive(false));
         Hear(Events.UIGamePlay.RaceCountDownCompleted, RaceCountDownCompleted);
-        Hear(Events.UIGamePlay.GameMapButtonClicked, GameMapButtonClicked);
-        Hear(Events.UIGamePlay.GameMapBackButtonClicked, () => ShowMap(false));
         Hear(Events.Common.GameReset, GameReset);
         Hear(Events.Common.LoadGarage, () => ShowDrive(true));
+        HearMap();
         HearStory();
     }
 
@@ -56,21 +55,13 @@ public sealed partial class GPCameraManager : Component
         ShowDrive(true);
     }
 
-    void GameMapButtonClicked()
-    {
-        ShowMap(true);
-        mapCamera.Transform.SetPositionAndRotation(minimapCamera.Transform.Position, minimapCamera.Transform.Rotation);
-    }
-
-    void ShowMap(bool on) => mapCamera.SceneObject.SetActive(on);
-
     /// <summary>Hides the world while it's being taken down.</summary>
     void GameReset()
     {
         gpMainCamera.LayerMask = 0;
         if (FollowerCamera is { } camera)
             camera.LayerMask = 0;
-        ShowMap(false);
+        HideMap();
         minimapCamera.SceneObject.SetActive(false);
     }
 }

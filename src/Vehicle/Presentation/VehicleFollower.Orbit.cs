@@ -77,7 +77,7 @@ public partial class VehicleFollower
         sidewaysCameraViewWasPressed = false;
         orbitMovement = default;
         cameraView = default;
-        if (!InputsManager.Started || Game.Current.Interface.IsTyping)
+        if (!InputsManager.Started || Game.Current.Interface.TakesKeys)
             return;
         changeCameraWasPressed = IsDown(Settings.changeCameraButtonInput);
         forwardCameraViewWasPressed = IsDown(Settings.forwardCameraViewInput);

@@ -84,7 +84,8 @@ public sealed partial class VehicleUIController : ToolkitBehaviour
         if (VehicleInstance is { Engine: not null } car)
             for (var i = 0; i < speedMeters.Length; i++)
                 speedMeters[i].Refresh(car, i == ActiveSpeedMeter);
+        var hasTouchControls = Settings.useMobileInputs && !Game.Current.Interface.HasOpenPage;
         for (var i = 0; i < mobilePresets.Length; i++)
-            mobilePresets[i].Refresh(Settings.useMobileInputs && i == ActiveMobilePreset);
+            mobilePresets[i].Refresh(hasTouchControls && i == ActiveMobilePreset);
     }
 }

@@ -63,7 +63,7 @@ public sealed class PhoneTests
             () => Press(Key.Escape),
             () => Press(Key.M),
             () => PressPad(GamepadControl.Start),
-            () => play.Click("Phone page/Minimap/Way back"),
+            () => play.Click("Map page/Way back"),
         ];
         foreach (var close in closeMap)
         {

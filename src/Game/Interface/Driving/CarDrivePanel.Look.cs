@@ -21,22 +21,21 @@ public sealed partial class CarDrivePanel
         var panel = page.SceneObject.AddComponent<CarDrivePanel>(p =>
         {
             p.Everything = group;
-            p.Meter = Instrument.Build(all);
-            p.Controls = TouchControls.Add(all);
             p.BuildRace(all);
             p.BuildParking(all);
             p.BuildChase(all);
-            p.Map = Minimap.Add(all);
+            var aroundMap = Kit.Area(all, "Around the map").Filling();
+            p.aroundMap = aroundMap.SceneObject.AddComponent<CanvasGroup>();
+            p.Meter = Instrument.Build(aroundMap);
+            p.Controls = TouchControls.Add(aroundMap);
+            PoliceMarks.Add(aroundMap);
+            p.Map = Minimap.Add(aroundMap);
             p.Map.HigherByTouch = TouchControls.Height;
-            var nitro = Kit.Area(all, "Nitro and drift").Filling();
+            var nitro = Kit.Area(aroundMap, "Nitro and drift").Filling();
             p.nitroDriftArea = nitro.SceneObject;
-            var corner = Kit.Area(all, "Buttons").Filling();
-            p.buttons = corner.SceneObject;
-            foreach (var part in (SceneObject[])[nitro.SceneObject, p.Meter.Group.SceneObject, p.buttons])
-                part.AddComponent<CanvasGroup>();
             p.BuildDrift(nitro);
             p.BuildNitro(nitro);
-            p.BuildButtons(corner);
+            p.BuildButtons(Kit.Area(aroundMap, "Buttons").Filling());
         });
         panel.OfferFigures();
         return panel.Hidden();

@@ -8,9 +8,6 @@ public sealed partial class CarDrivePanel
     [Authored]
     public SceneObject storyPanel = null!;
 
-    [Authored]
-    public SceneObject policeMarks = null!;
-
     /// <summary>Bar that shows how close the player is to being caught.</summary>
     [Authored]
     public Image leftFillBarImage = null!;
@@ -42,7 +39,6 @@ public sealed partial class CarDrivePanel
         storyPanel = plate.SceneObject;
         leftFillBarImage = Bar("BUSTED", Palette.Bad, 0f);
         rightFillBarImage = Bar("LEAD", Palette.Good, 1f);
-        policeMarks = PoliceMarks.Add(all).SceneObject;
 
         Image Bar(string title, Color color, float side)
         {

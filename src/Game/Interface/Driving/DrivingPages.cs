@@ -18,15 +18,16 @@ public static class DrivingPages
         NamesOverHeads.Add(others);
         EnemyDisplayManager.Add(others);
         TopPopupPanel.Add(others);
+        pages.raceCPMissedPanel = RaceCPMissedPanel.Add(others).Hidden();
         UserInfoPanel.Add(Kit.Canvas("Chat", ChatOrder, takesFocus: false));
         GridPanel.Add(Kit.Canvas("Before the drive", DisplayOrder, takesFocus: false));
 
         var canvas = Kit.Canvas("After the drive", PagesOrder);
-        pages.raceCPMissedPanel = RaceCPMissedPanel.Add(canvas).Hidden();
         pages.raceFinishedPanel = RaceFinishedPanel.Add(canvas).Hidden();
         pages.genericRewardPanel = GenericRewardPanel.Add(canvas).Hidden();
         pages.raceLeaderBoardPanel = RaceLeaderBoardPanel.Add(canvas).Hidden();
         pages.gamePhonePanel = GamePhonePanel.Add(canvas).Hidden();
+        pages.gameMapPanel = GameMapPanel.Add(canvas).Hidden();
         pages.streetWardrobe = StreetWardrobe.Add(canvas).Hidden();
         pages.storyMissionPanel = StoryMissionPanel.Add(canvas).Hidden();
         pages.parkLastPanel = ParkLastPanel.Add(canvas);

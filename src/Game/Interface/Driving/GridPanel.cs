@@ -24,12 +24,6 @@ public sealed class GridPanel : Component
     [Runtime]
     CarProperties? shown;
 
-    /// <summary>
-    /// Whether the phone's button could be reached in the last frame. Prevents the key that closed the phone from opening it again.
-    /// </summary>
-    [Runtime]
-    bool canReachPhone;
-
     protected override void OnEnabled()
     {
         Hear(Events.UIGamePlay.RaceCountDownStarted, () => gridCamera = RaceModeManager.Instance.Alive()?.racePrefab.Alive()?.startCamera);
@@ -45,13 +39,10 @@ public sealed class GridPanel : Component
     {
         if (PhoneButton.SceneObject.ActiveSelf != IsOnGrid)
             PhoneButton.SceneObject.SetActive(IsOnGrid);
-        var wasInFront = canReachPhone;
-        canReachPhone = IsOnGrid && Game.Current.Interface.CanReach(PhoneButton.SceneObject);
         var input = Game.Current.Input;
         if (
-            wasInFront
-            && canReachPhone
-            && !Game.Current.Interface.IsTyping
+            IsOnGrid
+            && !Game.Current.Interface.TakesKeys
             && (input[Key.Escape].WentDown || input.GamepadInHand?[GamepadControl.Start].WentDown == true)
         )
             PhoneButton.Click();

@@ -88,7 +88,6 @@ public sealed class PoliceMarks : Component
     public static PoliceMarks Add(Component page)
     {
         var area = Kit.Area(page, "Police around").Filling();
-        area.SceneObject.AddComponent<CanvasGroup>();
         return area.SceneObject.AddComponent<PoliceMarks>(p =>
             p.Marks = [.. Enumerable.Range(0, MaxMarks).Select(_ => PoliceMark.Add(area))]
         );

@@ -55,12 +55,8 @@ public sealed class FadeLoadingPanel : Component
         var isGathering = NetworkOnlineRaceManager.Instance is { IsDestroyed: false, IsGathering: true };
         if (HomeButton.SceneObject.ActiveSelf != isGathering)
             HomeButton.SceneObject.SetActive(isGathering);
-        var (input, pad) = (Game.Current.Input, Game.Current.Input.GamepadInHand);
-        // Accept Start, which opens the phone on the starting grid, as well as East, which goes back on all other pages.
-        if (
-            isGathering
-            && (input[Key.Escape].WentDown || pad?[GamepadControl.Start].WentDown == true || pad?[GamepadControl.East].WentDown == true)
-        )
+        // Also accept Start, which opens the phone on the starting grid.
+        if (isGathering && Game.Current.Input.GamepadInHand?[GamepadControl.Start].WentDown == true)
             HomeButton.Click();
     }
 
@@ -86,7 +82,10 @@ public sealed class FadeLoadingPanel : Component
         // Placed after the end of the word, whose length depends on the language.
         var dots = Kit.Text(label, Dots[MaxDots], Sizes.Title, "Dots", isBold: true);
         dots.At(1f, 0f, dots.RectOf().Size.X + 6f);
-        var home = Kit.Button(cover, "Back to the garage", ButtonStyle.Quiet, Icons.Home).At(1f, 0f, -Sizes.Edge, Sizes.Edge + 8f).Hidden();
+        var home = Kit.Button(cover, "Back to the garage", ButtonStyle.Quiet, Icons.Home)
+            .AsBack()
+            .At(1f, 0f, -Sizes.Edge, Sizes.Edge + 8f)
+            .Hidden();
         KeyHint.Add(home, "Esc", "B").At(0.5f, 0f, 0f, -26f);
         cover.SceneObject.AddComponent<FadeLoadingPanel>(f =>
         {

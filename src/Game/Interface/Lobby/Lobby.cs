@@ -19,7 +19,7 @@ public static class Lobby
         var pages = new SceneObject(nameof(GamePlayUIManager)).AddComponent<GamePlayUIManager>(p =>
         {
             p.popupPanel = PopupPanel.AddNotices();
-            p.fadeLoadingScreen = FadeLoadingPanel.Add(Kit.Canvas("Loading", CoverOrder, takesFocus: false));
+            p.fadeLoadingScreen = FadeLoadingPanel.Add(Kit.Canvas("Loading", CoverOrder));
             p.dataLoadingPanel = AddDataCover();
         });
         pages.topPanel = TopPanel.Add();

@@ -24,9 +24,9 @@ public sealed class CharacterGPPanel : UIBasePanel
     [Authored]
     public Minimap map = null!;
 
-    /// <summary>The player's health and weapons. The full map covers them.</summary>
+    /// <summary>Everything that the full-screen map hides.</summary>
     [Authored]
-    public SceneObject[] fightDisplays = [];
+    public CanvasGroup aroundMap = null!;
 
     [Authored]
     public WalkingPads pads = null!;
@@ -34,12 +34,6 @@ public sealed class CharacterGPPanel : UIBasePanel
     /// <summary>The car that the player is standing next to.</summary>
     [Runtime]
     public SceneObject? tmpTarget;
-
-    [Runtime]
-    bool isAtCar;
-
-    [Runtime]
-    bool isMapOpen;
 
     /// <summary>True in the first frame. The key that closed the previous page is still down then, and isn't meant for this one.</summary>
     [Runtime]
@@ -56,9 +50,9 @@ public sealed class CharacterGPPanel : UIBasePanel
         Hear(Events.UIGamePlay.OnTriggerPlayerCar, OnTriggerPlayerCar);
         Hear(driveCarButton.OnClick, DriveCarButtonClicked);
         Hear(phoneButton.OnClick, PhoneButtonClicked);
-        Hear(Events.UIGamePlay.GameMapButtonClicked, () => MapShown(true));
-        Hear(Events.UIGamePlay.GameMapBackButtonClicked, () => MapShown(false));
-        MapShown(false);
+        Hear(Events.UIGamePlay.GameMapButtonClicked, () => aroundMap.Set(opacity: 0f, takesInput: false));
+        Hear(Events.UIGamePlay.GameMapBackButtonClicked, () => aroundMap.Set(opacity: 1f, takesInput: true));
+        pads.Enabled = true;
         isFresh = true;
         OnTriggerPlayerCar(TankAuthority.CarInReach, TankAuthority.CarInReach.Alive()); // Restores the button after a look at the phone.
         map.SceneObject.SetActive(true);
@@ -77,14 +71,12 @@ public sealed class CharacterGPPanel : UIBasePanel
             ShowTime(story.currentStoryTime);
         if (GamePhonePanel.IsNeeded)
         {
-            map.Close(); // It covers the phone's button.
+            GamePlayUIManager.Instance.Alive()?.CloseMap(); // It covers the phone's button.
             PhoneButtonClicked();
         }
         var wasFresh = isFresh;
         isFresh = false;
-        if (wasFresh || Game.Current.Interface.IsTyping)
-            return;
-        if (map.CloseByKey())
+        if (wasFresh || Game.Current.Interface.TakesKeys)
             return;
         if (IsDown(Key.F, GamepadControl.DpadUp) && driveCarButton.SceneObject.ActiveSelf)
             driveCarButton.Click();
@@ -123,27 +115,8 @@ public sealed class CharacterGPPanel : UIBasePanel
     void OnTriggerPlayerCar(bool entered, SceneObject? car)
     {
         tmpTarget = car;
-        isAtCar = entered;
-        ShowDrive();
-    }
-
-    /// <summary>Hides whatever covers the map, and stops the character's controls, while the map fills the screen.</summary>
-    void MapShown(bool on)
-    {
-        isMapOpen = on;
-        foreach (var display in fightDisplays)
-            display.SetActive(!on);
-        if (GamePlayManager.Instance.Alive()?.character.Alive()?.GetComponent<ThirdPersonInput>() is { } hands)
-            hands.IsPaused = on;
-        pads.Enabled = !on;
-        phoneButton.SceneObject.SetActive(!on);
-        ShowDrive();
-    }
-
-    void ShowDrive()
-    {
         if (OnlineGameSpawner.Walks(GamePlayManager.Mode) || GamePlayManager.Mode == GamePlayManager.GameModeEnum.onlineRace)
-            driveCarButton.SceneObject.SetActive(isAtCar && !isMapOpen);
+            driveCarButton.SceneObject.SetActive(entered);
     }
 
     public void DriveCarButtonClicked()
@@ -168,11 +141,13 @@ public sealed class CharacterGPPanel : UIBasePanel
         var page = Kit.Area(canvas, "On foot").Filling();
         page.SceneObject.AddComponent<CanvasGroup>();
         CarDrivePanel.Shade(page);
+        var aroundMap = Kit.Area(page, "Around the map").Filling();
         HurtMarks.Add(page);
-        var drive = Kit.Button(page, "DRIVE", ButtonStyle.Accent, Icons.Car, "Drive").Sized(260f, 76f).At(0.5f, 0f, 0f, 150f);
+        var drive = Kit.Button(aroundMap, "DRIVE", ButtonStyle.Accent, Icons.Car, "Drive").Sized(260f, 76f).At(0.5f, 0f, 0f, 150f);
         KeyHint.Add(drive, "F", "Up").At(0.5f, 0f, 0f, -34f);
         drive.Hidden();
-        var phone = Kit.IconButton(page, Icons.Pause, "Phone", ButtonStyle.Quiet, buttonSize).At(1f, 1f, -Sizes.Edge, -Sizes.Edge + 22f);
+        var phone = Kit.IconButton(aroundMap, Icons.Pause, "Phone", ButtonStyle.Quiet, buttonSize)
+            .At(1f, 1f, -Sizes.Edge, -Sizes.Edge + 22f);
         KeyHint.Add(phone, "Esc", "Start").At(0.5f, 0f, 0f, -26f);
         var timePlate = Kit.Fill(page, "Mission time", Palette.BackLow with { A = 0.5f }, Sizes.Radius)
             .Sized(220f, 60f)
@@ -181,15 +156,16 @@ public sealed class CharacterGPPanel : UIBasePanel
         timePlate.CatchesPointer = false;
         var time = Kit.Text(timePlate, "", Sizes.Heading, "Time", isBold: true, alignment: TextAlignment.Middle).Filling();
         time.ReadsMarkup = false;
-        var map = Minimap.Add(page).Hidden();
-        SceneObject[] fightDisplays = [WalkerStatus.Add(page).SceneObject, WeaponRow.Add(page).SceneObject];
-        var pads = WalkingPads.Add(page);
+        var map = Minimap.Add(aroundMap).Hidden();
+        WalkerStatus.Add(aroundMap);
+        WeaponRow.Add(aroundMap);
+        var pads = WalkingPads.Add(aroundMap);
         var panel = page.SceneObject.AddComponent<CharacterGPPanel>(p =>
         {
             p.driveCarButton = drive;
             p.phoneButton = phone;
             p.map = map;
-            p.fightDisplays = fightDisplays;
+            p.aroundMap = aroundMap.SceneObject.AddComponent<CanvasGroup>();
             p.storyTimePlate = timePlate.SceneObject;
             p.storyTimeText = time;
             p.pads = pads;

@@ -376,6 +376,7 @@ public sealed partial class TutorialPanel : UIBasePanel
         this.page = page;
         this.condition = condition;
         isWaiting = MustWait;
+        GetComponent<Canvas>()!.TakesFocus = !isHinting; // The player answers these hints by driving.
         hint.Open(title, text, button, target, place, isWaiting, canWait);
     }
 

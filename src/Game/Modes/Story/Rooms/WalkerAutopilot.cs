@@ -147,10 +147,10 @@ public sealed class WalkerAutopilot : Component
             panel.driveCarButton.Click();
             return;
         }
-        if (figure.Motor is { EquippedWeapon.Gun: { LoadedBulletsLeft: 0, CanLoad: false } } motor)
-            TakeFullGun(motor);
+        if (!HasLoadedGun(figure) || IsTiredOfHiding(figure))
+            RushToGoal();
         unseen = brain.IsAlerted && !brain.CanSeeTheThreat ? unseen + Time.Delta : 0f;
-        if (unseen > MoveOnSeconds || IsTiredOfHiding(figure))
+        if (unseen > MoveOnSeconds)
             brain.Message("ToForget");
         if (brain.IsAlerted)
             return;
@@ -186,9 +186,15 @@ public sealed class WalkerAutopilot : Component
         if (hiding < MaxHidingSeconds)
             return false;
         hiding = 0f;
+        return true;
+    }
+
+    void RushToGoal()
+    {
         rushing = RushSeconds;
         Notice(false);
-        return true;
+        if (brain.IsAlerted)
+            brain.Message("ToForget");
     }
 
     void Notice(bool on)
@@ -206,11 +212,17 @@ public sealed class WalkerAutopilot : Component
         camera.Turn(Math.Clamp(away * LookShare, -MaxLookSpeed, MaxLookSpeed) * Time.Delta, (LookPitch - camera.Pitch) * Time.Delta);
     }
 
-    void TakeFullGun(CharacterMotor motor)
+    /// <summary>Returns whether any weapon has a bullet left, and draws that weapon if the current one is empty.</summary>
+    bool HasLoadedGun(Actor figure)
     {
-        foreach (var weapon in motor.Weapons)
-            if (weapon.Gun is { } gun && (gun.LoadedBulletsLeft > 0 || gun.CanLoad))
-                fire.AutoFindType = gun.Type;
-        fire.ToArm();
+        if (figure.Motor is not { } motor)
+            return false;
+        var loaded = Array.FindLast(motor.Weapons, static weapon => weapon.Gun is { TotalBulletsLeft: > 0 }).Gun;
+        if (loaded && motor.EquippedWeapon.Gun is { TotalBulletsLeft: 0 })
+        {
+            fire.AutoFindType = loaded.Type;
+            fire.ToArm();
+        }
+        return loaded;
     }
 }
