@@ -67,11 +67,10 @@ public sealed partial class GPCameraManager
         mapCamera.Transform.Position = area.Center + Vector3.UnitY * height;
     }
 
-    /// <summary>Turns the map so that the longer side of the track is horizontal, and leaves room for the HUD.</summary>
+    /// <summary>Turns the map so that the longer side of the track is horizontal. Leaves room for the player's position and time.</summary>
     void FitTrack(VehicleAIPath track)
     {
         const float margin = 1.75f;
-        const float higher = 0.15f;
         const float height = 300f;
         var area = new Bounds(track.GetSpacedPoint(0).Curve.position, default);
         for (var i = 1; i < track.SpacedPointsCount; i++)
@@ -79,7 +78,6 @@ public sealed partial class GPCameraManager
         var (width, depth) = (area.Size.X, area.Size.Z);
         mapCamera.Transform.EulerAngles = new(90f, depth > width ? 90f : 0f, 0f);
         mapCamera.OrthographicSize = margin * 0.5f * MathF.Max(MathF.Min(width, depth), MathF.Max(width, depth) / mapCamera.Aspect);
-        mapCamera.Transform.Position =
-            area.Center + Vector3.UnitY * height - mapCamera.Transform.Up * (higher * mapCamera.OrthographicSize);
+        mapCamera.Transform.Position = area.Center + Vector3.UnitY * height;
     }
 }
