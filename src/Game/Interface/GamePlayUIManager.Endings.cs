@@ -30,7 +30,6 @@ public sealed partial class GamePlayUIManager
     {
         if (carPanel)
             carPanel.Opacity = 0.01f;
-        CloseMap();
         if (gamePhonePanel)
             gamePhonePanel.Hide(); // An online race goes on behind the phone.
         var race = RaceModeManager.Instance.Alive()?.racePrefab;
@@ -50,6 +49,7 @@ public sealed partial class GamePlayUIManager
 
     void ShowRaceResult(string place, string time)
     {
+        CloseMap();
         if (raceFinishedPanel)
         {
             raceFinishedPanel.Show();
