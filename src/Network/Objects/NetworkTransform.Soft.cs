@@ -81,7 +81,10 @@ public sealed partial class NetworkTransform
             SetMaterial(body, Slippery);
         }
         if (IsMovingTowardResting(body))
+        {
             BecomeGhost();
+            IsLost = false; // Otherwise, it would keep blinking as long as it moves there.
+        }
         var wanted = track.Extrapolate(Time.ExactGameNow + serverOffset, Time.Delta);
         if (Pace < 1f)
         {
