@@ -27,7 +27,7 @@ static class Wiring
         RaiseCommand.AddTo(game.ScriptCommands);
         AutopilotCommand.AddTo(game.ScriptCommands);
         WalkerCommand.AddTo(game.ScriptCommands);
-        SeatRounds.AddTo(game);
+        AppearanceRecorder.AddTo(game);
         Company.AddTo(game);
     }
 

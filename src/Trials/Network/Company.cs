@@ -5,15 +5,9 @@ using ZarnNetwork;
 
 namespace ZarnTrials;
 
-/// <summary>
-/// Script words for two players who meet in the city: <c>beside RIGHT AHEAD</c> puts the player next to the other one, <c>ride COLUMN ROW
-/// LANE</c> drives through the streets with the other one.
-/// </summary>
+/// <summary>The script command <c>ride COLUMN ROW LANE</c>, which drives through the city side by side with the other player.</summary>
 public static class Company
 {
-    /// <summary>Height above a place from which to look for the ground, in meters.</summary>
-    const float GroundSearchHeight = 3f;
-
     /// <summary>Distance to the end of the route, in meters, within which the player has arrived.</summary>
     const float ArrivalDistance = 25f;
 
@@ -35,11 +29,7 @@ public static class Company
     /// <summary>Distance between the points of a lane, in meters.</summary>
     const float LanePointSpacing = 15f;
 
-    public static void AddTo(Game game)
-    {
-        game.ScriptCommands.Add("beside", Join);
-        game.ScriptCommands.Add("ride", Ride);
-    }
+    public static void AddTo(Game game) => game.ScriptCommands.Add("ride", Ride);
 
     static IEnumerable<NetworkIdentity> Players =>
         MatchNetworkManager.Instance.Alive() is { IsClientConnected: true } network
@@ -55,39 +45,6 @@ public static class Company
             one.GetComponent<PlayerMatchData>() is { IsOwn: false }
             && (one.GetComponent<Player>() || one.GetComponent<TankAuthority>() is { isControlled: true })
         );
-
-    /// <summary>Places the player relative to the other one's heading. On foot, the player turns to face the other one.</summary>
-    static void Join(ScriptArguments arguments)
-    {
-        var (right, ahead) = (arguments.Number("metres to the right"), arguments.Number("metres ahead"));
-        arguments.End();
-        if (Other is not { } other)
-            throw new ScriptFailure("nobody else is there");
-        var (own, there) = (Own, other.Transform);
-        var forward = Vector3.Normalize(there.Forward with { Y = 0f });
-        var position = there.Position + right * new Vector3(forward.Z, 0f, -forward.X) + ahead * forward;
-        if (
-            !Physics.Raycast(
-                position + GroundSearchHeight * Vector3.UnitY,
-                -Vector3.UnitY,
-                out var ground,
-                2f * GroundSearchHeight,
-                1 << Layers.Ground
-            )
-        )
-            throw new ScriptFailure("there is no ground");
-        position = ground.Point;
-        if (own.GetComponent<Vehicle>() is { Rigidbody: { } body })
-        {
-            body.Position = position + 0.1f * Vector3.UnitY;
-            body.Rotation = there.Rotation;
-            body.Velocity = Vector3.Zero;
-            body.AngularVelocity = Vector3.Zero;
-            return;
-        }
-        own.Transform.SetPositionAndRotation(position, Rotations.Look((there.Position - position) with { Y = 0f }));
-        own.GetComponent<ThirdPersonInput>()?.Camera.Alive()?.Jump();
-    }
 
     /// <summary>
     /// Drives to a street corner, in a lane that is offset to the right. The named value <c>riding</c> is 1 until the player arrives.
