@@ -71,13 +71,13 @@ sealed partial class Newcomer
             Tap("Enter");
     }
 
+    /// <summary>Taps the topmost of these buttons or, if there is none, anywhere: that closes a list and wakes up an idle page.</summary>
     void TapTopmost(Predicate<Button> isMeant)
     {
-        var widgets = InSight.Widgets().ToList();
-        if (widgets.OfType<Button>().LastOrDefault(button => isMeant(button)) is { } button)
+        if (InSight.Widgets().OfType<Button>().LastOrDefault(button => isMeant(button)) is { } button)
             TapAt(button);
-        else if (widgets.Count == 0)
-            Touch(); // The idle garage shows its buttons again after any input.
+        else
+            Touch();
     }
 
     void TapAt(Selectable widget)

@@ -62,8 +62,8 @@ sealed partial class Newcomer
             Steer(steer);
             if (pedal == 0)
                 thumbs.Lift(Side.Right);
-            else
-                thumbs.Put(Side.Right, pedal > 0 ? "Throttle" : "Brake");
+            else if (!thumbs.Put(Side.Right, pedal > 0 ? "Throttle" : "Brake"))
+                Touch(); // The controls appear with the first touch.
         }
         else if (IsFigureSet("atCar"))
         {
