@@ -123,7 +123,7 @@ public sealed class AppearanceComparison
         foreach (var (time, value) in shown.Points)
         {
             var other = elsewhere.Closest(value, time - MaxDelay, time + MaxDelay);
-            if (other is not null && value is not (false or 0.0))
+            if (other is not null && value is not (false or 0.0 or ""))
                 compared.Add(trait);
             var isDifferent = other is null ? trait == Trait.Presence : trait.Difference(value, other) > trait.Tolerance;
             if (isDifferent && isComparable(time))

@@ -14,6 +14,13 @@ namespace ZarnTrials;
 /// What players notice of a car. Everything is read from the lamps, sounds, effects, and models that this game presents, never from what it
 /// has received.
 /// </summary>
+/// <remarks>
+/// A few things are only for the player's own game, so they aren't compared:
+/// the faint marks of tires that brake without sliding, because each mark costs a mesh;
+/// the turning of wheels that no camera sees;
+/// interior lights that are far from the player, because only a few lights can shine at a time;
+/// the light that flames cast on the road, for the same reason.
+/// </remarks>
 static class CarTraits
 {
     /// <summary>Beginning of the names of an engine's clips. The engine speed follows.</summary>
@@ -52,21 +59,11 @@ static class CarTraits
             Tolerance = 10.0,
         },
         // ---- Lamps ----
-        new("had its dipped headlights on", static car =>
-            Shines(car, static l => l is { type: VehicleLight.Type.Headlight, headlight: HeadlightBehaviour.LowBeam })
-        ),
-        new("had its high beam on", static car =>
-            Shines(car, static l => l is { type: VehicleLight.Type.Headlight, headlight: HeadlightBehaviour.HighBeam })
-        ),
-        new("had its tail lights on", static car =>
-            Shines(car, static l => l is { type: VehicleLight.Type.RearLight, rearLight: RearLightBehaviour.Tail })
-        ),
-        new("had its brake lights on", static car =>
-            Shines(car, static l => l is { type: VehicleLight.Type.RearLight, rearLight: RearLightBehaviour.Brake })
-        ),
-        new("had its reversing lights on", static car =>
-            Shines(car, static l => l is { type: VehicleLight.Type.RearLight, rearLight: RearLightBehaviour.Reverse })
-        ),
+        new("had its dipped headlights on", static car => HasHeadlight(car, HeadlightBehaviour.LowBeam)),
+        new("had its high beam on", static car => HasHeadlight(car, HeadlightBehaviour.HighBeam)),
+        new("had its tail lights on", static car => HasRearLight(car, RearLightBehaviour.Tail)),
+        new("had its brake lights on", static car => HasRearLight(car, RearLightBehaviour.Brake)),
+        new("had its reversing lights on", static car => HasRearLight(car, RearLightBehaviour.Reverse)),
         new("had its left indicators on", static car => Shines(car, static l => IsIndicator(l) && l.side == Side.Left)),
         new("had its right indicators on", static car => Shines(car, static l => IsIndicator(l) && l.side == Side.Right)),
         new("had its interior light on", static car =>
@@ -122,6 +119,12 @@ static class CarTraits
             VehicleLight.Type.RearLight => lamp.rearLight == RearLightBehaviour.Indicator,
             _ => lamp.type == VehicleLight.Type.SideSignalLight,
         };
+
+    static object HasHeadlight(NetworkIdentity car, HeadlightBehaviour kind) =>
+        Shines(car, lamp => lamp.type == VehicleLight.Type.Headlight && lamp.headlight == kind);
+
+    static object HasRearLight(NetworkIdentity car, RearLightBehaviour kind) =>
+        Shines(car, lamp => lamp.type == VehicleLight.Type.RearLight && lamp.rearLight == kind);
 
     /// <summary>Interior lights are only lit near the player, because the number of lights is limited.</summary>
     static bool IsNear(NetworkIdentity car) =>

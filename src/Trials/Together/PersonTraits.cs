@@ -25,17 +25,18 @@ static class PersonTraits
             ? head.Position.Y - person.Transform.Position.Y < CrouchingHeight
             : null;
 
-    static object InHands(NetworkIdentity person) =>
-        person.GetComponentInChildren<Body>() is { } body
-            ? string.Join(
-                ", ",
-                new[] { "LeftHand", "RightHand" }
-                    .SelectMany(hand => body.Skeleton.Find(hand)!.SceneObject.GetComponentsInChildren<MeshRenderer>())
-                    .Where(static held => held.Enabled)
-                    .Select(static held => held.Name)
-                    .Distinct()
-            )
-            : "";
+    static object InHands(NetworkIdentity person)
+    {
+        var held = person.GetComponentInChildren<Body>() is { } body
+            ? new[] { "LeftHand", "RightHand" }
+                .SelectMany(hand => body.Skeleton.Find(hand)!.SceneObject.GetComponentsInChildren<MeshRenderer>())
+                .Where(static item => item.Enabled)
+                .Select(static item => item.Name)
+                .Distinct()
+                .ToArray()
+            : [];
+        return held.Length > 0 ? string.Join(", ", held) : "nothing";
+    }
 
     /// <summary>Describes what somebody looks like: body, skin, hair, and clothes.</summary>
     public static string Describe(Body body) =>
