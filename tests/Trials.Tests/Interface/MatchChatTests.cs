@@ -5,8 +5,8 @@ public class MatchChatTests
     [Fact]
     public void A_long_message_goes_on_in_further_lines_and_older_ones_make_room()
     {
-        using var play = new SceneGame("panels");
-        var chat = UserInfoPanel.Add(Kit.Canvas("Chat"));
+        using var play = new SceneGame("straight"); // Without a page, which would hide the lines.
+        var chat = UserInfoPanel.Add(Kit.Canvas("Chat", takesFocus: false));
         foreach (var message in (string[])["Hello", new('W', 100), "Where?"])
             chat.AddMessage("Ana", message, "12:00");
         play.Frames(2);
