@@ -358,6 +358,11 @@ public class DrivingTests
         drive.Seconds(0.5f, Watch);
         car.ResetVehicle();
         drive.Until(() => !body.Enabled, 1f);
+        Time.Scale = 0f;
+        drive.Seconds(0.1f);
+        Assert.True(body.Enabled);
+        Time.Scale = 1f;
+        drive.Until(() => !body.Enabled, 1f);
         car.Enabled = false; // As at the end of a race.
         Assert.True(body.Enabled);
         car.Enabled = true;

@@ -122,11 +122,11 @@ public partial class Vehicle
         SetGhost(false);
     }
 
-    /// <summary>Blinking tells other players that they can drive through the car.</summary>
+    /// <summary>Blinking tells other players that they can drive through the car. During a pause, the car stays visible.</summary>
     void Blink()
     {
         var seconds = isPassable ? Time.Now : resetMeshTimer;
-        ShowBody((int)MathF.Round(seconds * BlinksPerSecond) % 2 == 0);
+        ShowBody(Time.Delta == 0f || (int)MathF.Round(seconds * BlinksPerSecond) % 2 == 0);
     }
 
     void ShowBody(bool isVisible)
