@@ -111,14 +111,12 @@ public sealed class AppearanceComparison
     // ---- Differences ----
 
     /// <param name="Other">Most similar value in the other game. Null if there was none.</param>
-    sealed record Difference(double Time, double Seconds, object Value, object? Other)
-    {
-        public bool Counts => Seconds >= (Value is true ? MinDuration + Track.Afterglow : MinDuration);
-    }
+    sealed record Difference(double Time, double Seconds, object Value, object? Other);
 
     /// <summary>Returns the first time at which one game showed what the other didn't show, neither before nor afterward.</summary>
     Difference? FindDifference(Trait trait, Track shown, Track elsewhere, Func<double, bool> isComparable)
     {
+        var minSeconds = trait.Blinks ? MinDuration + Track.Afterglow : MinDuration;
         Difference? difference = null;
         foreach (var (time, value) in shown.Points)
         {
@@ -128,11 +126,11 @@ public sealed class AppearanceComparison
             var isDifferent = other is null ? trait == Trait.Presence : trait.Difference(value, other) > trait.Tolerance;
             if (isDifferent && isComparable(time))
                 difference = difference is null ? new(time, 0.0, value, other) : difference with { Seconds = time - difference.Time };
-            else if (difference is { Counts: true })
+            else if (difference?.Seconds >= minSeconds)
                 break;
             else
                 difference = null;
         }
-        return difference is { Counts: true } ? difference : null;
+        return difference?.Seconds >= minSeconds ? difference : null;
     }
 }

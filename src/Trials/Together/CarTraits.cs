@@ -52,7 +52,12 @@ static class CarTraits
         Trait.Presence,
         new("was at", static car => car.Transform.Position) { Tolerance = 3.0 },
         new("headed for", static car => (double)car.Transform.EulerAngles.Y) { Unit = "°", Tolerance = 25.0 },
-        new("had turning wheels", static car => IsWheelShown(car) ? Roll(car, Wheel(car)) : null) { Tolerance = MinRoll, IsMotion = true },
+        new("had turning wheels", static car => IsWheelShown(car) ? Roll(car, Wheel(car)) : null)
+        {
+            Tolerance = MinRoll,
+            IsMotion = true,
+            Blinks = true,
+        },
         new("had its front wheels at", static car => IsWheelShown(car) ? SteerAngle(car, Wheel(car)) : null)
         {
             Unit = "°",
@@ -64,8 +69,8 @@ static class CarTraits
         new("had its tail lights on", static car => HasRearLight(car, RearLightBehaviour.Tail)),
         new("had its brake lights on", static car => HasRearLight(car, RearLightBehaviour.Brake)),
         new("had its reversing lights on", static car => HasRearLight(car, RearLightBehaviour.Reverse)),
-        new("had its left indicators on", static car => Shines(car, static l => IsIndicator(l) && l.side == Side.Left)),
-        new("had its right indicators on", static car => Shines(car, static l => IsIndicator(l) && l.side == Side.Right)),
+        new("had its left indicators on", static car => Shines(car, static l => IsIndicator(l) && l.side == Side.Left)) { Blinks = true },
+        new("had its right indicators on", static car => Shines(car, static l => IsIndicator(l) && l.side == Side.Right)) { Blinks = true },
         new("had its interior light on", static car =>
             IsNear(car) ? Shines(car, static l => l.type == VehicleLight.Type.InteriorLight) : null
         ),
@@ -77,7 +82,7 @@ static class CarTraits
         {
             WhyElsewhere = "Cars that appear, lose their connection, or pass a resting player are passable at first.",
         },
-        new("blinked", static car => !car.GetComponent<CarModel>()!.Body.Enabled),
+        new("blinked", static car => !car.GetComponent<CarModel>()!.Body.Enabled) { Blinks = true },
         // ---- Sounds ----
         new("had its engine heard at", static car => EngineSpeed(car)) { Unit = "rpm", Tolerance = 900.0 },
         new("had tires rolling at a volume of", static car => Volume(car, "RollSFX")) { Tolerance = MaxVolumeDifference },

@@ -3,7 +3,7 @@ namespace ZarnTrials;
 /// <summary>One trait of one car or person, as one game has shown it over time.</summary>
 sealed class Track
 {
-    /// <summary>Time, in seconds, for which something counts as on after it was last seen. Makes blinking lamps comparable.</summary>
+    /// <summary>Time, in seconds, for which something that blinks counts as on after it was last seen.</summary>
     public const double Afterglow = 0.7;
 
     readonly Trait trait;
@@ -12,13 +12,13 @@ sealed class Track
     {
         this.trait = trait;
         Points = [.. appearances.Where(one => one.Shown.ContainsKey(trait.Name)).Select(one => (one.Time, one.Shown[trait.Name]))];
+        if (!trait.Blinks)
+            return;
         var lastOn = double.NegativeInfinity;
         for (var i = 0; i < Points.Length; i++)
         {
             var (time, value) = Points[i];
-            if (value is not bool isOn)
-                continue;
-            if (isOn)
+            if (value is true)
                 lastOn = time;
             Points[i] = (time, time - lastOn < Afterglow);
         }

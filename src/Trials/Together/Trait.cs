@@ -31,6 +31,12 @@ sealed record Trait(string Name, Func<NetworkIdentity, object?> Read)
         };
 
     /// <summary>
+    /// Whether this is on only for moments, again and again. Each game may blink at its own pace. Also for wheels, which may have turned
+    /// exactly once between two records.
+    /// </summary>
+    public bool Blinks { get; init; }
+
+    /// <summary>
     /// Why other games may present this without the game that simulates the object. Null if they may not. Only for what is on or off.
     /// </summary>
     public string? WhyElsewhere { get; init; }

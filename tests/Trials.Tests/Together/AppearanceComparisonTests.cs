@@ -6,6 +6,7 @@ namespace TrialsTests;
 public class AppearanceComparisonTests
 {
     const string Reversing = "had its reversing lights on";
+    const string Indicators = "had its left indicators on";
 
     [Theory]
     [InlineData(4.0, 7.0, 4.6, 7.6, null)] // A normal delay.
@@ -21,8 +22,12 @@ public class AppearanceComparisonTests
         );
 
     [Fact]
-    public void Lamps_may_blink_out_of_phase() =>
-        Expect(null, Game(static time => (Reversing, time % 1.0 < 0.5)), Game(static time => (Reversing, time % 1.0 >= 0.5)));
+    public void Lamps_may_blink_out_of_phase_but_not_alone()
+    {
+        var blinking = Game(static time => (Indicators, time % 1.0 < 0.5));
+        Expect(null, blinking, Game(static time => (Indicators, time % 1.0 >= 0.5)));
+        Expect("had its left indicators on, but not in Ben's game", blinking, Game(static _ => (Indicators, false)));
+    }
 
     [Theory]
     [InlineData(0.4, 0f, null)]
