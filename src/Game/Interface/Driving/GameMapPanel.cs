@@ -10,6 +10,8 @@ public sealed class GameMapPanel : UIBasePanel
 {
     const float LegendWidth = 250f;
     const float Row = 44f;
+    const float SignSize = 24f;
+    const float SignGap = 14f;
 
     [Authored]
     public Button backButton = null!;
@@ -56,8 +58,9 @@ public sealed class GameMapPanel : UIBasePanel
         var back = Kit.Fill(page, "Way back", Palette.Card with { A = 0f }, Sizes.Radius)
             .Sized(LegendWidth, Row)
             .At(0f, 0f, Sizes.Edge, Sizes.Edge);
-        KeyHint.Add(back, "Esc", "B").At(0f, 0.5f);
-        Kit.Text(back, "Back", Sizes.Caption).At(0f, 0.5f, 72f);
+        Kit.Icon(back, Icons.Back, SignSize).At(0f, 0.5f);
+        Kit.Text(back, "Back", Sizes.Caption).At(0f, 0.5f, SignSize + SignGap);
+        KeyHint.Add(back, "Esc", "B").At(1f, 0.5f);
         return page.SceneObject.AddComponent<GameMapPanel>(p =>
         {
             p.backButton = Kit.Clickable(back).AsBack();
@@ -68,7 +71,6 @@ public sealed class GameMapPanel : UIBasePanel
 
     static SceneObject AddLegend(Component page, string target, Color targetColor, string police)
     {
-        const float dot = 24f;
         (string Term, Color Color)[] signs =
         [
             ("My car", MapMark.OwnCar),
@@ -80,8 +82,8 @@ public sealed class GameMapPanel : UIBasePanel
         for (var i = 0; i < signs.Length; i++)
         {
             var line = Kit.Area(legend, signs[i].Term).Sized(LegendWidth, Row).At(0f, 0f, 0f, i * Row);
-            Kit.Fill(line, "Sign", signs[i].Color, dot / 2f).Sized(dot, dot).At(0f, 0.5f).CatchesPointer = false;
-            Kit.Text(line, signs[i].Term, Sizes.Caption).At(0f, 0.5f, dot + 14f);
+            Kit.Fill(line, "Sign", signs[i].Color, SignSize / 2f).Sized(SignSize, SignSize).At(0f, 0.5f).CatchesPointer = false;
+            Kit.Text(line, signs[i].Term, Sizes.Caption).At(0f, 0.5f, SignSize + SignGap);
         }
         return legend.SceneObject;
     }
