@@ -58,6 +58,12 @@ public sealed class CityTests : IDisposable
             Assert.Contains(SceneObject.FindAll<DistanceLODWithProbes>(), static cell => cell.currentInstanceLod0x);
             // The player can already drive off while the opening shot still shows the avenue from above.
             Assert.NotNull(SceneObject.FindFirst<StartShot>());
+            if (visit == 0)
+            {
+                Tap(play, Key.M);
+                Assert.Null(SceneObject.FindFirst<StartShot>()); // It would cover the map.
+                Tap(play, Key.M);
+            }
             play.Game.Input.Set(Key.W, true);
             play.Seconds(4f);
             play.Game.Input.Set(Key.W, false);
@@ -78,6 +84,14 @@ public sealed class CityTests : IDisposable
             objects.Add(Objects());
         }
         Assert.Equal(objects[1], objects[^1]);
+    }
+
+    static void Tap(SignInGame play, Key key)
+    {
+        play.Game.Input.Set(key, true);
+        play.Frames(2);
+        play.Game.Input.Set(key, false);
+        play.Frames(2);
     }
 
     static int Lamps() =>

@@ -87,6 +87,7 @@ public sealed class StartShot : Component
     protected override void OnEnabled()
     {
         Hear(Events.Common.LoadGarage, () => Destroy(SceneObject));
+        Hear(Events.UIGamePlay.GameMapButtonClicked, End); // Otherwise, the shot would cover the map.
         ShowDisplay(false);
     }
 
@@ -113,8 +114,12 @@ public sealed class StartShot : Component
             return;
         own.Priority = High.Priority + 1;
         glideProgress += Time.Delta / driver.BlendSeconds;
-        if (glideProgress < 1f)
-            return;
+        if (glideProgress >= 1f)
+            End();
+    }
+
+    void End()
+    {
         Destroy(SceneObject);
         Events.UIGamePlay.OpenWorldStartedAfterChangeCamera.Call();
     }
