@@ -37,11 +37,15 @@ public sealed class EnemyDisplayManager : Component
 
     protected override void OnEnabled() => Hear(Events.UIGamePlay.Story1FriendsUnlocked, () => talkLeft = TalkSeconds);
 
-    /// <summary>The camera of a player on foot. Test scenes without a game have only one camera.</summary>
+    /// <summary>
+    /// The camera of a player on foot. Null while the full-screen map covers its picture. Test scenes without a game have only one camera.
+    /// </summary>
     static Camera? ActiveCamera
     {
         get
         {
+            if (GPCameraManager.Instance is { IsDestroyed: false, IsMapOpen: true })
+                return null;
             if (
                 (GamePlayManager.Instance is { IsDestroyed: false } game ? game.characterCamera : Camera.Main) is
                 { IsDestroyed: false, IsActiveAndEnabled: true } camera

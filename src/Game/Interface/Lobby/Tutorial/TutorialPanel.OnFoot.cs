@@ -16,12 +16,14 @@ public sealed partial class TutorialPanel
     List<FootHint>? unknownFootHints;
 
     /// <summary>
-    /// The player's character while they can walk in a mission. Null at other times, and while the phone or another page hides the HUD.
+    /// The player's character while they can walk in a mission. Null at other times, and while the phone, the map, or another page covers the
+    /// game.
     /// </summary>
     static CharacterMotor? MissionWalker =>
         GamePlayManager.Mode == GamePlayManager.GameModeEnum.story
         && StoryModeManager.Instance is { IsDestroyed: false, storyStarted: true, Step: < MissionStep.Driving }
         && CharacterGPPanel.Instance is { IsDestroyed: false, IsActiveAndEnabled: true }
+        && GPCameraManager.Instance is { IsDestroyed: false, IsMapOpen: false }
         && Characters.MainPlayer.Motor is { IsDestroyed: false, isGetInCar: false, IsAlive: true } motor
             ? motor
             : null;
