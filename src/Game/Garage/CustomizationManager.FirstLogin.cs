@@ -72,7 +72,8 @@ public sealed partial class CustomizationManager
         var letter = CharacterSelectPanel.Chosen;
         Events.Common.SaveGen.Call(letter, "gen_1_" + letter, OwnGarage, 0);
         Events.Common.SaveSkin.Call("skin_1", OwnGarage, 0);
-        foreach (var one in (string[])["m", "f"])
+        // The character wears what was saved last, so the chosen one's clothes come last.
+        foreach (var one in letter == "f" ? (string[])["m", "f"] : ["f", "m"])
         {
             Events.Common.SaveHair.Call("hair_1_" + one, OwnGarage, 0);
             Events.Common.SaveDress.Call(one, "dress_0_" + one, OwnGarage, 0);

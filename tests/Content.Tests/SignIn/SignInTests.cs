@@ -183,6 +183,20 @@ public sealed class SignInTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("m")]
+    [InlineData("f")]
+    public void A_new_player_s_character_never_wears_the_other_one_s_clothes(string letter)
+    {
+        var worn = new HashSet<string>();
+        Action<string, string, Guid, uint> note = (_, item, _, _) => worn.Add(item);
+        using var game = new SignInGame(folder, preferences => preferences.SetString("gen", letter));
+        Events.UILobby.CharItemButtonClicked += note;
+        Assert.True(game.Until(() => game.IsGarageReady, 10f));
+        Events.UILobby.CharItemButtonClicked -= note;
+        Assert.Equal(["dress_0_" + letter, "hair_1_" + letter, "pant_0_" + letter, "shoe_0_" + letter, "skin_1"], worn.Order());
+    }
+
     static void Tap(SignInGame game, Key key)
     {
         foreach (var isDown in (bool[])[true, false])
