@@ -259,6 +259,23 @@ public class ControlTests
         Assert.Equal(90f, car.Transform.EulerAngles.Y, 0.5f);
     }
 
+    /// <summary>Players can get out during a burnout.</summary>
+    [Fact]
+    public void The_wheels_of_a_parked_car_stop_spinning()
+    {
+        using var drive = new DrivingGame();
+        var car = drive.Car;
+        drive.StartEngine();
+        drive.Hold(Key.W);
+        drive.Hold(Key.S);
+        drive.Seconds(1.5f);
+        Assert.Contains(car.Wheels, static wheel => wheel.Instance!.HitInfo.ForwardSlip > 0.5f);
+        car.Enabled = false;
+        car.Rigidbody!.IsKinematic = true;
+        drive.Seconds(0.2f);
+        Assert.All(car.Wheels, static wheel => Assert.Equal(0f, wheel.Instance!.HitInfo.ForwardSlip, 0.1f));
+    }
+
     [Fact]
     public void Nitrous_burns_until_the_games_supply_is_empty()
     {

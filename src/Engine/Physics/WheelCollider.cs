@@ -44,7 +44,11 @@ public sealed partial class WheelCollider : Collider
     public float Rpm
     {
         get => spin * (60f / MathF.Tau);
-        set => spin = value * (MathF.Tau / 60f);
+        set
+        {
+            spin = value * (MathF.Tau / 60f);
+            rimSpeed = spin * Radius;
+        }
     }
 
     /// <summary>Part of the car's mass that rests on this wheel, in kg.</summary>

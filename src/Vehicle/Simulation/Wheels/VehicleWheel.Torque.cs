@@ -56,7 +56,12 @@ public partial class VehicleWheel
             ApplyEngineBraking(vehicle);
         // Nobody drives a disabled car. Its wheels would otherwise keep spinning with the last torque.
         if (!vehicle.Enabled)
+        {
             motorTorque = 0f;
+            // The wheels of a kinematic body aren't simulated, so they would squeal and smoke until the driver returns.
+            if (wheelCollider && vehicle.rigidbody is { IsKinematic: true })
+                wheelCollider.Rpm = 0f;
+        }
         // Use the weight at rest, not the actual load. The load changes in every step, and the physics engine can't put a car to sleep
         // while its values change.
         if (wheelCollider && (vehicle.stats.isStationary || vehicle.Inputs.RawFuel == 0f))
