@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 
 namespace ZarnTrials;
 
-/// <summary>What one game presented of a car or a person at one moment.</summary>
+/// <summary>A car or person as one game presented it at one moment.</summary>
 /// <param name="Time">By the server's clock, in seconds.</param>
 /// <param name="Id">The same in all games.</param>
 /// <param name="IsOwn">Whether it belongs to the player of this game.</param>

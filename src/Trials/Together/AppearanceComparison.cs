@@ -123,7 +123,8 @@ public sealed class AppearanceComparison
             var other = elsewhere.Closest(value, time - MaxDelay, time + MaxDelay);
             if (other is not null && value is not (false or 0.0 or ""))
                 compared.Add(trait);
-            var isDifferent = other is null ? trait == Trait.Presence : trait.Difference(value, other) > trait.Tolerance;
+            var mustMatch = value is not false || trait.WhyElsewhere is null;
+            var isDifferent = other is null ? trait == Trait.Presence : mustMatch && trait.Difference(value, other) > trait.Tolerance;
             if (isDifferent && isComparable(time))
                 difference = difference is null ? new(time, 0.0, value, other) : difference with { Seconds = time - difference.Time };
             else if (difference?.Seconds >= minSeconds)

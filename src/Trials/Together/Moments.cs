@@ -7,7 +7,7 @@ sealed class Moments(IEnumerable<(double Time, bool IsInterrupted)> moments)
     /// <summary>
     /// Time between two records, in seconds, above which nothing can be compared: the game was loading, or the machine had no time for it.
     /// </summary>
-    const double MaxPause = 0.5;
+    const double MaxPause = 0.25;
 
     readonly (double Time, bool IsInterrupted)[] moments = [.. moments];
 

@@ -31,7 +31,7 @@ public class AppearanceComparisonTests
 
     [Theory]
     [InlineData(0.4, 0f, null)]
-    [InlineData(0.4, 9f, "At 1.5 s, Ann's car was at (0.0, 0.0, 45.0), but (9.0, 0.0, 45.0) in Ben's game")]
+    [InlineData(0.4, 9f, "At 1.8 s, Ann's car was at (0.0, 0.0, 54.0), but (9.0, 0.0, 54.0) in Ben's game")]
     [InlineData(3.0, 0f, "Ann's car was at")]
     public void Cars_must_take_the_same_way(double delay, float aside, string? difference) =>
         Expect(
