@@ -16,7 +16,7 @@ public sealed class AppearanceComparison
     const double ArrivalSeconds = 3.0;
 
     readonly List<(double Time, string Text)> differences = [];
-    readonly HashSet<Trait> compared = [];
+    readonly HashSet<Trait> happened = [];
     readonly double start;
 
     internal AppearanceComparison(GameRecord one, GameRecord other)
@@ -29,8 +29,8 @@ public sealed class AppearanceComparison
     /// <summary>The first difference in each trait of each car and person, in order of time.</summary>
     public IEnumerable<string> Differences => differences.OrderBy(static one => one.Time).Select(static one => one.Text);
 
-    /// <summary>Traits that couldn't be compared, because no car or person ever had them.</summary>
-    public IEnumerable<string> Missing => CarTraits.All.Union(PersonTraits.All).Except(compared).Select(static trait => trait.Name);
+    /// <summary>Traits that couldn't be compared, because no car or person that was in both games ever had them.</summary>
+    public IEnumerable<string> Missing => CarTraits.All.Union(PersonTraits.All).Except(happened).Select(static trait => trait.Name);
 
     /// <summary>Compares two files of <see cref="AppearanceRecorder"/>. Returns a sentence for each problem.</summary>
     public static IReadOnlyList<string> FindProblems(string file, string otherFile)
@@ -120,9 +120,9 @@ public sealed class AppearanceComparison
         Difference? difference = null;
         foreach (var (time, value) in shown.Points)
         {
+            if (value is not (false or 0.0 or "") && elsewhere.Covers(time))
+                happened.Add(trait);
             var other = elsewhere.Closest(value, time - MaxDelay, time + MaxDelay);
-            if (other is not null && value is not (false or 0.0 or ""))
-                compared.Add(trait);
             var mustMatch = value is not false || trait.WhyElsewhere is null;
             var isDifferent = other is null ? trait == Trait.Presence : mustMatch && trait.Difference(value, other) > trait.Tolerance;
             if (isDifferent && isComparable(time))

@@ -26,6 +26,9 @@ sealed class Track
 
     public (double Time, object Value)[] Points { get; }
 
+    /// <summary>Whether a time lies between the first and the last value.</summary>
+    public bool Covers(double time) => Points is [var first, .., var last] && time >= first.Time && time <= last.Time;
+
     /// <summary>Returns the value that is closest to a wanted one, among those from a period. Null if there is none.</summary>
     public object? Closest(object wanted, double from, double to)
     {

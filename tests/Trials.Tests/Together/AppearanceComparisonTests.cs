@@ -42,12 +42,13 @@ public class AppearanceComparisonTests
 
     /// <summary>A machine that is busy can't show anything.</summary>
     [Fact]
-    public void Nothing_is_compared_while_a_game_stands_still() =>
-        Expect(
-            null,
-            Game(static time => (Reversing, time is >= 4.0 and < 7.0)),
-            [.. Game(static _ => (Reversing, false)).Where(static one => one.Time is < 3.5 or > 7.5)]
-        );
+    public void Nothing_is_compared_while_a_game_stands_still()
+    {
+        var lit = Game(static time => (Reversing, time is >= 4.0 and < 7.0));
+        Appearance[] standing = [.. Game(static _ => (Reversing, false)).Where(static one => one.Time is < 2.5 or > 8.5)];
+        Expect(null, lit, standing);
+        Assert.DoesNotContain(Reversing, Compare(lit, standing).Missing);
+    }
 
     [Fact]
     public void Everybody_must_be_there_in_both_games()
