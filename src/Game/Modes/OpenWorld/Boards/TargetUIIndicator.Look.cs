@@ -1,8 +1,13 @@
+using System.Numerics;
+
 namespace ZarnStudios;
 
 public sealed partial class TargetUIIndicator
 {
     const float PointerSize = 46f;
+
+    /// <summary>Minimum distance of the marked point from the edges of the screen, in canvas units. It leaves room for the plate.</summary>
+    static readonly Vector2 RoomForPlate = new(116f, 102f);
 
     public static TargetUIIndicator Add(Component canvas)
     {
@@ -14,14 +19,15 @@ public sealed partial class TargetUIIndicator
             .Sized(140f, 34f)
             .At(0.5f, 0.5f, 0f, -38f);
         meters.HasEvenDigits = true;
-        var name = Kit.Text(marker, "Cash board", 20f, "Name", isBold: true, alignment: TextAlignment.Middle)
-            .Sized(180f, 28f)
-            .At(0.5f, 0.5f, 0f, -66f);
+        Name(marker).At(0.5f, 0.5f, 0f, -66f);
         var top = Kit.Icon(marker, Icons.Up, PointerSize, Palette.Accent).At(0.5f, 0.5f);
         var side = Kit.Icon(marker, Icons.Right, PointerSize, Palette.Accent).At(0.5f, 0.5f);
         var cooling = Kit.Area(area, "Remaining").Sized(1f, 1f);
-        var coolingPlate = Kit.Fill(cooling, "Plate", Palette.BackLow with { A = 0.7f }, Sizes.Radius).Sized(180f, 52f).At(0.5f, 0.5f);
-        var time = Kit.Text(coolingPlate, "00:00:00", Sizes.Body, "Time", isBold: true, alignment: TextAlignment.Middle).Filling();
+        var coolingPlate = Kit.Fill(cooling, "Plate", Palette.BackLow with { A = 0.7f }, Sizes.Radius).Sized(200f, 76f).At(0.5f, 0.5f);
+        Name(coolingPlate).At(0.5f, 1f, 0f, -8f);
+        var time = Kit.Text(coolingPlate, "00:00:00", Sizes.Body, "Time", isBold: true, alignment: TextAlignment.Middle)
+            .Sized(180f, 36f)
+            .At(0.5f, 0f, 0f, 6f);
         time.HasEvenDigits = true;
 
         var banner = Kit.Fill(area, "Smashed", Palette.BackLow with { A = 0.78f }, Sizes.Radius).Sized(620f, 132f).At(0.5f, 1f, 0f, -150f);
@@ -45,5 +51,8 @@ public sealed partial class TargetUIIndicator
             t.rewardIconImage = icon;
             t.smashedArea = banner.SceneObject;
         });
+
+        static TextLabel Name(Component area) =>
+            Kit.Text(area, "Cash board", 20f, "Name", isBold: true, alignment: TextAlignment.Middle).Sized(180f, 28f);
     }
 }

@@ -59,7 +59,7 @@ public sealed partial class TargetUIIndicator : Component
     [Authored]
     public SceneObject smashedArea = null!;
 
-    /// <summary>Minimum distance of a marker from the edges of the screen, in pixels.</summary>
+    /// <summary>Minimum distance of an arrow from the edges of the screen, in pixels.</summary>
     public float edgePadding = 40f;
 
     /// <summary>Offset from a board's base to the marked point.</summary>
@@ -70,6 +70,9 @@ public sealed partial class TargetUIIndicator : Component
 
     [Runtime]
     int shownSeconds = -1;
+
+    /// <summary>Pixels per canvas unit.</summary>
+    float Scale => GetComponentInParent<Canvas>()!.ScaleFactor;
 
     static Camera? cam => ToolkitBehaviour.Follower.Alive()?.View;
 
@@ -178,8 +181,7 @@ public sealed partial class TargetUIIndicator : Component
         var right = Vector3.Dot(aside, cam.Transform.Right);
         var ahead = Vector3.Dot(aside, cam.Transform.Forward with { Y = 0f });
         topArrow.LocalEulerAngles = new(0f, 0f, -MathF.Atan2(right, ahead) * 180f / MathF.PI);
-        var scale = GetComponentInParent<Canvas>()!.ScaleFactor;
-        SetUIPosition(new(Screen.Width * 0.5f, Screen.Height - ArrowFromTop * scale, 0f));
+        SetUIPosition(new(Screen.Width * 0.5f, Screen.Height - ArrowFromTop * Scale, 0f));
     }
 
     /// <summary>
@@ -193,7 +195,7 @@ public sealed partial class TargetUIIndicator : Component
         if (position.Z < 0f)
             offset.Y = -MathF.Abs(offset.Y) - 1f;
         arrow.LocalEulerAngles = new(0f, 0f, MathF.Atan2(offset.Y, offset.X) * 180f / MathF.PI);
-        var room = middle - new Vector2(edgePadding);
+        var room = middle - Vector2.Max(new(edgePadding), RoomForPlate * Scale);
         var share = MathF.Min(room.X / MathF.Max(MathF.Abs(offset.X), 0.01f), room.Y / MathF.Max(MathF.Abs(offset.Y), 0.01f));
         var at = middle + offset * share;
         return new(at.X, at.Y, 0f);
