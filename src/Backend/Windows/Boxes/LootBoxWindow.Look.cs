@@ -27,7 +27,7 @@ public sealed partial class LootBoxWindow
                 Color.White
             )
             .At(0.5f, 0.5f, 0f, 20f);
-        var store = empty.WithButton("STORE", Icons.Cart, ButtonStyle.Accent, "Store of boxes");
+        var store = empty.WithButton("STORE", Icons.Cart, ButtonStyle.Accent, "Store of boxes").AsMain();
 
         var list = Kit.RowList(panel, "Boxes");
         (list.RectOf().AnchorMin, list.RectOf().AnchorMax) = (new(0f, 0f), new(1f, 0f));
