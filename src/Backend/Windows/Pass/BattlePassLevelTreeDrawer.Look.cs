@@ -21,7 +21,6 @@ public sealed partial class BattlePassLevelTreeDrawer
         var timer = Words("Time left", Sizes.Body, Palette.Text, 270f);
         levelWord.Wraps = false;
         timer.HasEvenDigits = true;
-        timer.SceneObject.AddComponent<CountdownLabel>();
 
         var road = Kit.RowList(area, "Road", 0f).Filling(0f, 0f, PrizeWidth + 20f, InfoHeight + 12f);
         road.Content!.GetComponent<HorizontalLayout>()!.Padding = new(4f, 8f, Sizes.Margin, 8f);
@@ -52,7 +51,7 @@ public sealed partial class BattlePassLevelTreeDrawer
         return area.SceneObject.AddComponent<BattlePassLevelTreeDrawer>(d =>
         {
             d.DisplayName = name;
-            d.Timer = timer;
+            d.Timer = timer.SceneObject.AddComponent<CountdownLabel>();
             d.Level = level;
             d.Description = description;
             d.Scroller = road.Rows<BattlePassScroller>(0);

@@ -7,7 +7,7 @@ public sealed partial class BattlePassLevelTreeDrawer : Component
     public TextLabel DisplayName = null!;
 
     [Authored]
-    public TextLabel Timer = null!;
+    public CountdownLabel Timer = null!;
 
     [Authored]
     public TextLabel Level = null!;
@@ -66,7 +66,7 @@ public sealed partial class BattlePassLevelTreeDrawer : Component
         DisplayName.Say(instance.DisplayName);
         Level.Text = (state.PlayerLevel + 1).ToString(); // Counted from 1, like the slots.
         Description.Say(instance.Description);
-        Timer.GetComponent<CountdownLabel>()!.CountDownTo(EndDate, BattlePassUtils.GetFrameTimeLabel, Reload);
+        Timer.CountDownTo(EndDate, BattlePassUtils.GetFrameTimeLabel, Reload);
         GrandPrize.Display(instance.LevelTree?.LastOrDefault()?.PremiumReward);
         DrawLevels(levelTree);
     }
