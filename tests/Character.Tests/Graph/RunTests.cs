@@ -191,9 +191,6 @@ public sealed class RunTests : IDisposable
         );
         test.Start();
         test.Ground.Frames(100);
-        var bytes = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
-            test.State.Update();
-        Assert.Equal(bytes, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Allocations.Of(test.State.Update));
     }
 }

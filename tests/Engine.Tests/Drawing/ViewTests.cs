@@ -238,14 +238,8 @@ public class ViewTests
         new SceneObject("Sun").AddComponent<Light>();
         new SceneObject("Smoke") { Transform = { Position = new(0, 0, 10) } }.AddComponent<ParticleSystem>(p => p.EmissionRate = 100f);
         world.Seconds(3f);
-        for (var i = 0; i < 50; i++)
-            world.World.Prepare();
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
-            world.World.Prepare();
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(() => world.World.Prepare()));
     }
 
     [Fact]

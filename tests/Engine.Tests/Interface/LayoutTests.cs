@@ -141,19 +141,12 @@ public class LayoutTests
                 .Rect("Text", 0, 0, 10, 10, panel.Button($"Button {i}", 0, 0, parent: column))
                 .SceneObject.AddComponent<TextLabel>(t => t.Text = $"Line {i}");
         panel.Frames(60);
-        _ = panel.State.Picture;
 
-        var bytes = long.MaxValue;
-        for (var round = 0; round < 3; round++) // One-time setup may fall into the first round.
+        var bytes = Allocations.Of(() =>
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < 100; i++)
-            {
-                panel.Game.Frame(1f / 60f);
-                _ = panel.State.Picture;
-            }
-            bytes = Math.Min(bytes, GC.GetAllocatedBytesForCurrentThread() - before);
-        }
+            panel.Game.Frame(1f / 60f);
+            _ = panel.State.Picture;
+        });
         Assert.Equal(0, bytes);
 
         var version = panel.State.Picture.Version;

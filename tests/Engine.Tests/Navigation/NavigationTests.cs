@@ -136,10 +136,11 @@ public sealed class NavigationTests : IDisposable
     [Fact]
     public void Nothing_is_allocated_once_warm()
     {
-        Navigation.FindPath(new(10f, 0f, -3f), new(10f, 0f, 3f), path);
-        var bytes = GC.GetAllocatedBytesForCurrentThread();
-        Navigation.FindPath(new(10f, 0f, -3f), new(10f, 0f, 3f), path);
-        Navigation.IsLineFree(new(-20f, 0f, -10f), new(20f, 0f, -20f), out _);
-        Assert.Equal(bytes, GC.GetAllocatedBytesForCurrentThread());
+        var bytes = Allocations.Of(() =>
+        {
+            Navigation.FindPath(new(10f, 0f, -3f), new(10f, 0f, 3f), path);
+            Navigation.IsLineFree(new(-20f, 0f, -10f), new(20f, 0f, -20f), out _);
+        });
+        Assert.Equal(0, bytes);
     }
 }

@@ -90,9 +90,6 @@ public class QueryTests
     public void Queries_and_steps_allocate_nothing()
     {
         using var test = new TestGame();
-        for (var i = 0; i < 3; i++)
-            Allocated(() => test.Game.Frame(PhysicsRig.Step));
-        var emptyFrames = Allocated(() => test.Game.Frame(PhysicsRig.Step));
         PhysicsRig.Ground();
         for (var i = 0; i < 5; i++)
             PhysicsRig.Body($"Box {i}", new(i * 1.5f, 2f, 0f)).Velocity = new(0f, 0f, 3f);
@@ -100,28 +97,15 @@ public class QueryTests
         zone.IsTrigger = true;
         var hits = new RaycastHit[8];
         var found = new Collider?[8];
-        for (var round = 0; ; round++)
+        var bytes = Allocations.Of(() =>
         {
-            var bytes = Allocated(() =>
-            {
-                test.Game.Frame(PhysicsRig.Step);
-                Physics.Raycast(new(0f, 9f, 0f), -Vector3.UnitY, out _, hitTriggers: true);
-                Physics.RaycastAll(new(0f, 9f, 0f), -Vector3.UnitY, hits);
-                Physics.OverlapSphere(Vector3.Zero, 3f, found, findTriggers: true);
-                Physics.SphereCast(new(0f, 9f, 0f), 1f, -Vector3.UnitY, out _);
-                zone.ClosestPoint(new(0f, 9f, 0f));
-            });
-            if (bytes <= emptyFrames)
-                return;
-            Assert.True(round < 5, $"{bytes} bytes in 100 steps, {emptyFrames} without physics");
-        }
-
-        static long Allocated(Action each)
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < 100; i++)
-                each();
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        }
+            test.Game.Frame(PhysicsRig.Step);
+            Physics.Raycast(new(0f, 9f, 0f), -Vector3.UnitY, out _, hitTriggers: true);
+            Physics.RaycastAll(new(0f, 9f, 0f), -Vector3.UnitY, hits);
+            Physics.OverlapSphere(Vector3.Zero, 3f, found, findTriggers: true);
+            Physics.SphereCast(new(0f, 9f, 0f), 1f, -Vector3.UnitY, out _);
+            zone.ClosestPoint(new(0f, 9f, 0f));
+        });
+        Assert.Equal(0, bytes);
     }
 }
