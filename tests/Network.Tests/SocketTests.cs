@@ -355,6 +355,37 @@ public sealed class SocketTests
             net.Stop();
     }
 
+    /// <summary>Clients repeat their request until it's answered, so one can arrive at the moment of the answer.</summary>
+    [Fact]
+    public async Task A_client_that_repeats_its_request_gets_one_line()
+    {
+        using var listener = SocketListener.Open(0, SocketListener.MakePrivateKey())!;
+        using var client = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
+        var recorder = new GameServerAddress("127.0.0.1", ((IPEndPoint)client.Client.LocalEndPoint!).Port, listener.PublicKey);
+        var line = SocketDialer.Dial(recorder);
+        var request = (await client.ReceiveAsync()).Buffer;
+        line.Close();
+        client.Connect(IPAddress.Loopback, listener.Port);
+        using var end = new CancellationTokenSource();
+        var repeating = Task.Run(() =>
+        {
+            while (!end.IsCancellationRequested)
+                client.Send(request);
+        });
+        SpinWait.SpinUntil(static () => false, 50);
+        var accepted = 0;
+        Assert.True(SpinWait.SpinUntil(() => CountAccepted() > 0, 10_000));
+        Assert.False(SpinWait.SpinUntil(() => CountAccepted() > 1, 100));
+        await end.CancelAsync();
+        await repeating;
+
+        int CountAccepted()
+        {
+            listener.Poll(_ => accepted++);
+            return accepted;
+        }
+    }
+
     /// <summary>Only the network part of an IPv6 address counts. Otherwise, one household could appear as any number of machines.</summary>
     [Theory]
     [InlineData("2001:db8:1:2:3:4:5:6", "2001:db8:1:2::")]
