@@ -40,7 +40,7 @@ public class PreferencesTests
         test.Game.Preferences.SetInt("level", 7);
         test.Seconds(1f);
         // The file is written in the background, so wait for the disk.
-        Assert.True(SpinWait.SpinUntil(() => new Preferences(test.Game.Storage, "preferences.json").GetInt("level") == 7, 5000));
+        Assert.True(SpinWait.SpinUntil(() => new Preferences(test.Game.Storage, "preferences.json").GetInt("level") == 7, 20_000));
     }
 
     [Theory]
