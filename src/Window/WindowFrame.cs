@@ -30,6 +30,7 @@ sealed class WindowFrame
         Raylib.SetConfigFlags(flags);
         TextLocale.Choose();
         DisplayErrors.Survive();
+        GraphicsCard.PreferFast();
         LibraryLog.OnNoOpenGL = options.Refuse;
         Raylib.InitWindow(width, height, "Zarn");
         LibraryLog.OnNoOpenGL = null;
