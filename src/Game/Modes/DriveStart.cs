@@ -34,9 +34,7 @@ public abstract class DriveStart(MatchServer matches, CarRequest request)
             ?? throw new InvalidOperationException($"There is no car \"{itemId}\" to drive.");
         var vehicle = car.GetComponent<Vehicle>()!;
         vehicle.inRace = true;
-        vehicle.Enabled = false;
         vehicle.raceCountDownCompleted = false;
-        car.GetComponent<RigidBody>()!.IsKinematic = true;
         car.GetComponent<NetworkIdentity>()!.MatchId = Request.MatchId;
         return car;
     }
