@@ -29,7 +29,7 @@ sealed class NetworkPlan
                     continue;
                 var call = RemoteCall.Of(method, calls.Count);
                 calls.Add(call);
-                callsByName.Add(method.Name, call);
+                callsByName.Add(call.Name, call);
             }
         }
         Values = [.. values];

@@ -5,6 +5,7 @@ namespace ZarnNetwork;
 /// <summary>A component method that the other side can call.</summary>
 abstract class RemoteCall
 {
+    public string Name { get; private set; } = "";
     public byte Number { get; private set; }
     public bool IsCommand { get; private set; }
     public bool IsForAll { get; private set; }
@@ -23,6 +24,7 @@ abstract class RemoteCall
         var call = (RemoteCall)
             Activator.CreateInstance(type.MakeGenericType([method.DeclaringType!, .. values.Select(v => v.ParameterType)]), method)!;
         var command = method.GetCustomAttribute<CommandAttribute>();
+        call.Name = method.Name;
         call.Number = checked((byte)number);
         call.IsCommand = command is not null;
         call.IsForAll = command is { IsForAll: true };

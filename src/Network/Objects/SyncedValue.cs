@@ -3,10 +3,11 @@ using System.Reflection;
 namespace ZarnNetwork;
 
 /// <summary>A synchronized property of a component class.</summary>
-abstract class SyncedValue(SyncedAttribute mark)
+abstract class SyncedValue(PropertyInfo property, SyncedAttribute mark)
 {
     const BindingFlags Everything = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
+    public string Name { get; } = property.Name;
     public bool IsOwnerWritten { get; } = mark.IsOwnerWritten;
 
     public static SyncedValue Of(PropertyInfo property, SyncedAttribute mark) =>
@@ -26,12 +27,12 @@ abstract class SyncedValue(SyncedAttribute mark)
     public abstract void CallHookInitially(NetworkComponent component);
 
     /// <summary>Base class for callers that know the type of the value, but not that of the component.</summary>
-    public abstract class Typed<T>(SyncedAttribute mark) : SyncedValue(mark)
+    public abstract class Typed<T>(PropertyInfo property, SyncedAttribute mark) : SyncedValue(property, mark)
     {
         public abstract void CallHook(NetworkComponent component, T old, T now);
     }
 
-    sealed class OfComponent<TComponent, T>(PropertyInfo property, SyncedAttribute mark) : Typed<T>(mark)
+    sealed class OfComponent<TComponent, T>(PropertyInfo property, SyncedAttribute mark) : Typed<T>(property, mark)
         where TComponent : NetworkComponent
     {
         readonly Func<TComponent, T> get = property.GetGetMethod(true)!.CreateDelegate<Func<TComponent, T>>();

@@ -66,10 +66,10 @@ public sealed partial class NetworkClient
 
     /// <summary>Sets the handler for records of this type from the server.</summary>
     public void OnRecord<T>(Action<T> handler)
-        where T : struct => handlers.Set<T>((_, record) => handler(record));
+        where T : struct, INetworkRecord => handlers.Set<T>((_, record) => handler(record));
 
     public void Send<T>(T record)
-        where T : struct
+        where T : struct, INetworkRecord
     {
         RecordHandlers<ILine>.Write(Message, record);
         Send(Message);

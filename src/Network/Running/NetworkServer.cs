@@ -70,10 +70,10 @@ public sealed partial class NetworkServer
 
     /// <summary>Sets the handler for records of this type from clients.</summary>
     public void OnRecord<T>(Action<NetworkConnection, T> handler)
-        where T : struct => handlers.Set(handler);
+        where T : struct, INetworkRecord => handlers.Set(handler);
 
     public void Send<T>(NetworkConnection client, T record)
-        where T : struct
+        where T : struct, INetworkRecord
     {
         RecordHandlers<NetworkConnection>.Write(Message, record);
         client.Send(Message);

@@ -7,10 +7,10 @@ sealed class RecordHandlers<TSender>
 
     /// <summary>Replaces any previous handler.</summary>
     public void Set<T>(Action<TSender, T> handler)
-        where T : struct => handlers[NumberOf<T>.Value] = (sender, reader) => handler(sender, Form<T>.Read(reader));
+        where T : struct, INetworkRecord => handlers[NumberOf<T>.Value] = (sender, reader) => handler(sender, Form<T>.Read(reader));
 
     public static void Write<T>(NetworkWriter message, T record)
-        where T : struct
+        where T : struct, INetworkRecord
     {
         message.Clear();
         message.Write((byte)MessageKind.Record);

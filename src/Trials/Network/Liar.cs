@@ -214,7 +214,7 @@ sealed class Liar : IDisposable
     }
 
     void Send<T>(T record)
-        where T : struct
+        where T : struct, INetworkRecord
     {
         RecordHandlers<ILine>.Write(message, record);
         leaving.Add(message);

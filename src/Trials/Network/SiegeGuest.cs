@@ -71,7 +71,7 @@ sealed class SiegeGuest
     }
 
     public void Send<T>(T record)
-        where T : struct => client.Send(record);
+        where T : struct, INetworkRecord => client.Send(record);
 
     public void AskForPlayer() => client.AskForPlayer();
 

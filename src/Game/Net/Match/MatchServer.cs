@@ -218,7 +218,7 @@ public sealed partial class MatchServer : Component
     internal IReadOnlyList<NetworkConnection> MatchMembers(NetworkConnection conn) => book.MembersOf(book.MatchOf(conn));
 
     internal void TellMatch<T>(Guid match, T record)
-        where T : struct
+        where T : struct, INetworkRecord
     {
         foreach (var member in book.MembersOf(match))
             Network.Server.Send(member, record);

@@ -1,7 +1,7 @@
 namespace ZarnStudios;
 
 /// <summary>A message from the match server. Fields that an operation doesn't use stay empty.</summary>
-public struct ClientMatchMessage
+public struct ClientMatchMessage : INetworkRecord
 {
     public ClientMatchOperation clientMatchOperation;
     public Guid matchId;

@@ -1,7 +1,7 @@
 namespace ZarnStudios;
 
 /// <summary>A request from a client. Fields that an operation doesn't use stay empty.</summary>
-public struct ServerMatchMessage
+public struct ServerMatchMessage : INetworkRecord
 {
     public ServerMatchOperation serverMatchOperation;
     public Guid matchId;
