@@ -16,8 +16,12 @@ public sealed class DataFormatTests
     {
         using var play = new TestGame();
         NetworkTemplates.Register(play.Game);
+        Add(typeof(MessageKind));
         foreach (var record in Implementations(typeof(INetworkRecord)))
+        {
+            format.Append($"\n{record.FullName}"); // Other games know records by this name.
             Add(record);
+        }
         foreach (var component in Implementations(typeof(NetworkComponent)))
             Add(NetworkPlan.Of(component), component.Name);
         var car = new SceneObject("Car");
@@ -59,7 +63,7 @@ public sealed class DataFormatTests
         if (type.IsArray)
             Add(type.GetElementType()!);
         else if (type.IsEnum)
-            format.AppendJoin(',', Enum.GetNames(type));
+            format.AppendJoin(',', Enum.GetValues(type).Cast<Enum>().Select(static value => $"{value}={value:D}"));
         else if (Forms.IsRecord(type))
             foreach (var field in RecordField.FieldsOf(type))
             {
