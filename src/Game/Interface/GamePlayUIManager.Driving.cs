@@ -105,6 +105,13 @@ public sealed partial class GamePlayUIManager
             Events.UIGamePlay.GameMapBackButtonClicked.Call();
     }
 
+    /// <summary>Shows or hides the driving HUD during a shot. While it's hidden, it ignores clicks and keys, such as the map's.</summary>
+    public void ShowDisplay(bool isShown)
+    {
+        if (carPanel)
+            carPanel.Set(opacity: isShown ? 1f : 0f, takesInput: isShown);
+    }
+
     public void HideAllGameUI()
     {
         CloseMap();
