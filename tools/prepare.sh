@@ -19,8 +19,10 @@ need_libraries() {
 }
 
 need_window() {
-    need_libraries libGL.so.1:libgl1 libX11.so.6:libx11-6 libXrandr.so.2:libxrandr2 libXinerama.so.1:libxinerama1 \
-        libXcursor.so.1:libxcursor1 libXi.so.6:libxi6 'libasound.so.2:libasound2t64|libasound2'
+    need_libraries libGL.so.1:libgl1 libX11.so.6:libx11-6 libXrandr.so.2:libxrandr2 libXcursor.so.1:libxcursor1 libXi.so.6:libxi6 \
+        'libasound.so.2:libasound2t64|libasound2'
+    # On Wayland, GNOME leaves title bars to the programs.
+    case ${XDG_CURRENT_DESKTOP:-}:${XDG_SESSION_TYPE:-} in *GNOME*:wayland) need_libraries libdecor-0.so.0:libdecor-0-plugin-1-cairo ;; esac
 }
 
 need_what_dotnet_needs() {

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Raylib_cs;
+using Silk.NET.OpenGL;
 using ZarnEngine;
 
 namespace ZarnWindow;
@@ -50,9 +50,9 @@ sealed class BillboardPainter
         else
             texture = draw.IsDots ? dot : SurfaceSpecks.Single;
         TextureSlots.Bind(0, CardTexture.IdOf(texture));
-        Rlgl.DisableBackfaceCulling();
+        Gl.Disable(EnableCap.CullFace);
         quads.Draw(draw.FirstCorner, draw.CornerCount);
-        Rlgl.EnableBackfaceCulling();
+        Gl.Enable(EnableCap.CullFace);
     }
 
     static PictureTexture SoftDot()
@@ -70,8 +70,8 @@ sealed class BillboardPainter
 
     static unsafe void LayOut(int offset)
     {
-        VertexLayout.Set(0, 3, VertexLayout.Float, false, sizeof(QuadCorner), offset);
-        VertexLayout.Set(1, 2, VertexLayout.Float, false, sizeof(QuadCorner), offset + 12);
-        VertexLayout.Set(3, 4, VertexLayout.Byte, true, sizeof(QuadCorner), offset + 20);
+        VertexLayout.Set(0, 3, VertexAttribPointerType.Float, false, sizeof(QuadCorner), offset);
+        VertexLayout.Set(1, 2, VertexAttribPointerType.Float, false, sizeof(QuadCorner), offset + 12);
+        VertexLayout.Set(3, 4, VertexAttribPointerType.UnsignedByte, true, sizeof(QuadCorner), offset + 20);
     }
 }

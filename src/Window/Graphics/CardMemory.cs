@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using Raylib_cs;
 
 namespace ZarnWindow;
 
@@ -33,20 +32,17 @@ static class CardMemory
             switch (one.Item1)
             {
                 case Kind.VertexArray:
-                    Rlgl.UnloadVertexArray(one.Item2);
+                    Gl.DeleteVertexArray(one.Item2);
                     break;
                 case Kind.Buffer:
-                    Rlgl.UnloadVertexBuffer(one.Item2);
+                    Gl.DeleteBuffer(one.Item2);
                     break;
                 case Kind.Texture:
-                    Rlgl.UnloadTexture(one.Item2);
+                    Gl.DeleteTexture(one.Item2);
                     break;
                 case Kind.Framebuffer:
-                    Rlgl.UnloadFramebuffer(one.Item2);
+                    Gl.DeleteFramebuffer(one.Item2);
                     break;
             }
     }
-
-    /// <summary>Clears the queue. Closing the window has already freed everything.</summary>
-    public static void Clear() => Queue.Clear();
 }

@@ -3,8 +3,8 @@ using ZarnEngine;
 namespace ZarnWindow;
 
 /// <summary>
-/// A mesh on the graphics card. Each submesh has its own vertices there, split into parts that are small enough for the library's 16-bit
-/// indices. If a rigid mesh changes, its buffers are overwritten, and only replaced if they are too small.
+/// A mesh on the graphics card. Each submesh has its own vertices there, split into parts that are small enough for 16-bit indices. If a
+/// rigid mesh changes, its buffers are overwritten, and only replaced if they are too small.
 /// </summary>
 sealed class CardMesh : IDisposable
 {

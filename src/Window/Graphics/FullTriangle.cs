@@ -1,28 +1,25 @@
 using System.Numerics;
-using Raylib_cs;
+using Silk.NET.OpenGL;
 
 namespace ZarnWindow;
 
 /// <summary>A single triangle that covers the whole picture, in clip space.</summary>
 sealed unsafe class FullTriangle
 {
-    readonly uint array = Rlgl.LoadVertexArray();
+    readonly uint array = Gl.GenVertexArray();
 
     public FullTriangle()
     {
-        Rlgl.EnableVertexArray(array);
-        ReadOnlySpan<Vector2> corners = [new(-1f, -1f), new(3f, -1f), new(-1f, 3f)];
-        fixed (Vector2* first = corners)
-            Rlgl.LoadVertexBuffer(first, corners.Length * sizeof(Vector2), false);
-        VertexLayout.Set(0, 2, VertexLayout.Float, false, sizeof(Vector2), 0);
-        Rlgl.DisableVertexArray();
+        Gl.BindVertexArray(array);
+        CardBuffer.Create<Vector2>(BufferTargetARB.ArrayBuffer, [new(-1f, -1f), new(3f, -1f), new(-1f, 3f)]);
+        VertexLayout.Set(0, 2, VertexAttribPointerType.Float, false, sizeof(Vector2), 0);
     }
 
     public void Draw()
     {
-        Rlgl.DisableBackfaceCulling();
-        Rlgl.EnableVertexArray(array);
-        Rlgl.DrawVertexArray(0, 3);
-        Rlgl.EnableBackfaceCulling();
+        Gl.Disable(EnableCap.CullFace);
+        Gl.BindVertexArray(array);
+        Gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        Gl.Enable(EnableCap.CullFace);
     }
 }

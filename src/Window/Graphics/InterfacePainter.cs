@@ -1,5 +1,5 @@
 using System.Numerics;
-using Raylib_cs;
+using Silk.NET.OpenGL;
 using ZarnEngine;
 
 namespace ZarnWindow;
@@ -23,26 +23,26 @@ sealed class InterfacePainter
         program.Use();
         program.Set("pixel", new Vector2(2f / width, 2f / height));
         program.Set("picture", 0);
-        Rlgl.DisableDepthTest();
-        Rlgl.DisableBackfaceCulling();
-        Rlgl.EnableColorBlend();
-        Rlgl.EnableScissorTest();
+        Gl.Disable(EnableCap.DepthTest);
+        Gl.Disable(EnableCap.CullFace);
+        Gl.Enable(EnableCap.Blend);
+        Gl.Enable(EnableCap.ScissorTest);
         foreach (ref readonly var batch in picture.Batches)
         {
             var clip = batch.Clip;
             if (clip.Width <= 0 || clip.Height <= 0)
                 continue;
-            Rlgl.Scissor(clip.X, height - clip.Y - clip.Height, clip.Width, clip.Height);
+            Gl.Scissor(clip.X, height - clip.Y - clip.Height, (uint)clip.Width, (uint)clip.Height);
             TextureSlots.Bind(0, CardTexture.IdOf(batch.Texture));
             quads.Draw(batch.FirstVertex, batch.VertexCount);
         }
-        Rlgl.DisableScissorTest();
+        Gl.Disable(EnableCap.ScissorTest);
     }
 
     static unsafe void LayOut(int offset)
     {
-        VertexLayout.Set(0, 2, VertexLayout.Float, false, sizeof(InterfaceVertex), offset);
-        VertexLayout.Set(1, 2, VertexLayout.Float, false, sizeof(InterfaceVertex), offset + 8);
-        VertexLayout.Set(3, 4, VertexLayout.Byte, true, sizeof(InterfaceVertex), offset + 16);
+        VertexLayout.Set(0, 2, VertexAttribPointerType.Float, false, sizeof(InterfaceVertex), offset);
+        VertexLayout.Set(1, 2, VertexAttribPointerType.Float, false, sizeof(InterfaceVertex), offset + 8);
+        VertexLayout.Set(3, 4, VertexAttribPointerType.UnsignedByte, true, sizeof(InterfaceVertex), offset + 16);
     }
 }

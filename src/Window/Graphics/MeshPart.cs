@@ -1,4 +1,4 @@
-using Raylib_cs;
+using Silk.NET.OpenGL;
 using ZarnEngine;
 
 namespace ZarnWindow;
@@ -21,20 +21,19 @@ sealed unsafe class MeshPart : IDisposable
     {
         this.vertexCapacity = vertexCapacity;
         this.indexCapacity = indexCapacity;
-        Array = Rlgl.LoadVertexArray();
-        Rlgl.EnableVertexArray(Array);
+        Array = Gl.GenVertexArray();
+        Gl.BindVertexArray(Array);
         if (pose is null)
-            corners = Rlgl.LoadVertexBuffer(null, vertexCapacity * sizeof(PosedVertex), true);
+            corners = CardBuffer.Create<PosedVertex>(BufferTargetARB.ArrayBuffer, vertexCapacity);
         else
-            Rlgl.EnableVertexBuffer(pose.Buffer);
-        VertexLayout.Set(0, 3, VertexLayout.Float, false, sizeof(PosedVertex), 0);
-        VertexLayout.Set(2, 4, VertexLayout.SignedByte, true, sizeof(PosedVertex), 12);
-        looks = Rlgl.LoadVertexBuffer(null, vertexCapacity * sizeof(VertexLook), true);
-        VertexLayout.Set(1, 2, VertexLayout.Float, false, sizeof(VertexLook), 0);
-        VertexLayout.Set(3, 4, VertexLayout.Byte, true, sizeof(VertexLook), 8);
-        indices = Rlgl.LoadVertexBufferElement(null, indexCapacity * sizeof(ushort), true);
+            Gl.BindBuffer(BufferTargetARB.ArrayBuffer, pose.Buffer);
+        VertexLayout.Set(0, 3, VertexAttribPointerType.Float, false, sizeof(PosedVertex), 0);
+        VertexLayout.Set(2, 4, VertexAttribPointerType.Byte, true, sizeof(PosedVertex), 12);
+        looks = CardBuffer.Create<VertexLook>(BufferTargetARB.ArrayBuffer, vertexCapacity);
+        VertexLayout.Set(1, 2, VertexAttribPointerType.Float, false, sizeof(VertexLook), 0);
+        VertexLayout.Set(3, 4, VertexAttribPointerType.UnsignedByte, true, sizeof(VertexLook), 8);
+        indices = CardBuffer.Create<ushort>(BufferTargetARB.ElementArrayBuffer, indexCapacity);
         PoseBuffer.SetLayout();
-        Rlgl.DisableVertexArray();
     }
 
     ~MeshPart() => Free();
@@ -60,15 +59,11 @@ sealed unsafe class MeshPart : IDisposable
 
     public void Write(ReadOnlySpan<PosedVertex> newCorners, ReadOnlySpan<VertexLook> newLooks, ReadOnlySpan<ushort> newIndices)
     {
-        Rlgl.EnableVertexArray(Array);
+        Gl.BindVertexArray(Array);
         if (corners != 0)
-            fixed (PosedVertex* first = newCorners)
-                Rlgl.UpdateVertexBuffer(corners, first, newCorners.Length * sizeof(PosedVertex), 0);
-        fixed (VertexLook* first = newLooks)
-            Rlgl.UpdateVertexBuffer(looks, first, newLooks.Length * sizeof(VertexLook), 0);
-        fixed (ushort* first = newIndices)
-            Rlgl.UpdateVertexBufferElements(indices, first, newIndices.Length * sizeof(ushort), 0);
-        Rlgl.DisableVertexArray();
+            CardBuffer.Write(BufferTargetARB.ArrayBuffer, corners, newCorners);
+        CardBuffer.Write(BufferTargetARB.ArrayBuffer, looks, newLooks);
+        CardBuffer.Write(BufferTargetARB.ElementArrayBuffer, indices, newIndices);
         IndexCount = newIndices.Length;
     }
 }

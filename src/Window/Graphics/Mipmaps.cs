@@ -60,5 +60,5 @@ static unsafe class Mipmaps
         return low >> 2 & everyOther | (high >> 2 & everyOther) << 8;
     }
 
-    static int Half(int size) => Math.Max(size / 2, 1);
+    public static int Half(int size) => Math.Max(size / 2, 1);
 }

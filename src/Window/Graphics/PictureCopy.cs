@@ -1,5 +1,5 @@
 using System.Numerics;
-using Raylib_cs;
+using Silk.NET.OpenGL;
 using ZarnEngine;
 
 namespace ZarnWindow;
@@ -43,8 +43,8 @@ sealed class PictureCopy
             program.Set("speedBlur", effects.SpeedBlur);
         }
         TextureSlots.Bind(0, picture.ColorId);
-        Rlgl.DisableColorBlend();
-        Rlgl.DisableDepthTest();
+        Gl.Disable(EnableCap.Blend);
+        Gl.Disable(EnableCap.DepthTest);
         triangle.Draw();
     }
 

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Raylib_cs;
+using Silk.NET.OpenGL;
 
 namespace ZarnWindow;
 
@@ -13,56 +13,41 @@ static unsafe class PoseBuffer
     const int RowSize = 16;
     const int PoseSize = 4 * RowSize;
 
-    // OpenGL constants
-    const int Triangles = 4;
-    const int ShortIndices = 0x1403;
-    const uint ArrayBuffer = 0x8892;
-    const uint StreamDraw = 0x88E0;
+    static readonly uint Buffer = Gl.GenBuffer();
 
-    static readonly uint Buffer = Rlgl.LoadVertexBuffer(null, PoseSize, true);
-    static readonly delegate* unmanaged<uint, nint, void*, uint, void> Replace = (delegate* unmanaged<uint, nint, void*, uint, void>)
-        CardFunctions.Find("BufferData");
-
-    /// <summary>Null on systems without this function, where the layout is set for each draw instead.</summary>
-    static readonly delegate* unmanaged<int, int, int, void*, int, uint, void> DrawFrom = (delegate* unmanaged<
-        int,
-        int,
-        int,
-        void*,
-        int,
-        uint,
-        void>)
-        CardFunctions.Find("DrawElementsInstancedBaseInstance");
+    /// <summary>Whether a draw can start at any pose. Where it can't, such as on macOS, the layout is set for each draw instead.</summary>
+    static readonly bool CanStartAnywhere = Gl.IsExtensionPresent("GL_ARB_base_instance");
 
     public static void Fill(ReadOnlySpan<Matrix4x4> poses)
     {
-        Rlgl.DisableVertexArray();
-        Rlgl.EnableVertexBuffer(Buffer);
+        Gl.BindBuffer(BufferTargetARB.ArrayBuffer, Buffer);
         // Allocate new memory each time, because frames that are still being drawn read the old memory.
-        fixed (Matrix4x4* first = poses)
-            Replace(ArrayBuffer, poses.Length * PoseSize, first, StreamDraw);
+        Gl.BufferData(BufferTargetARB.ArrayBuffer, poses, BufferUsageARB.StreamDraw);
     }
 
     /// <summary>Tells the current vertex array where the poses are.</summary>
     public static void SetLayout(int firstPose = 0)
     {
-        Rlgl.EnableVertexBuffer(Buffer);
-        for (var row = 0; row < 4; row++)
+        Gl.BindBuffer(BufferTargetARB.ArrayBuffer, Buffer);
+        for (var row = 0u; row < 4; row++)
         {
-            VertexLayout.Set(FirstLocation + (uint)row, 4, VertexLayout.Float, false, PoseSize, firstPose * PoseSize + row * RowSize);
-            Rlgl.SetVertexAttributeDivisor(FirstLocation + (uint)row, 1);
+            var offset = firstPose * PoseSize + (int)row * RowSize;
+            VertexLayout.Set(FirstLocation + row, 4, VertexAttribPointerType.Float, false, PoseSize, offset);
+            Gl.VertexAttribDivisor(FirstLocation + row, 1);
         }
     }
 
     /// <summary>Draws the current vertex array once for each pose in the range.</summary>
     public static void Draw(int indexCount, int firstPose, int poseCount)
     {
-        if (DrawFrom is not null)
+        const PrimitiveType triangles = PrimitiveType.Triangles;
+        const DrawElementsType indexType = DrawElementsType.UnsignedShort;
+        if (CanStartAnywhere)
         {
-            DrawFrom(Triangles, indexCount, ShortIndices, null, poseCount, (uint)firstPose);
+            Gl.DrawElementsInstancedBaseInstance(triangles, (uint)indexCount, indexType, null, (uint)poseCount, (uint)firstPose);
             return;
         }
         SetLayout(firstPose);
-        Rlgl.DrawVertexArrayElementsInstanced(0, indexCount, null, poseCount);
+        Gl.DrawElementsInstanced(triangles, (uint)indexCount, indexType, null, (uint)poseCount);
     }
 }

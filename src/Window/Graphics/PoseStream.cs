@@ -1,4 +1,4 @@
-using Raylib_cs;
+using Silk.NET.OpenGL;
 using ZarnEngine;
 
 namespace ZarnWindow;
@@ -6,11 +6,11 @@ namespace ZarnWindow;
 /// <summary>
 /// Positions and normals of a mesh that follows bones. They are uploaded with each new pose; everything else stays on the card.
 /// </summary>
-sealed unsafe class PoseStream(int corners) : IDisposable
+sealed class PoseStream(int corners) : IDisposable
 {
     int version = -1;
 
-    public uint Buffer { get; } = Rlgl.LoadVertexBuffer(null, corners * sizeof(PosedVertex), true);
+    public uint Buffer { get; } = CardBuffer.Create<PosedVertex>(BufferTargetARB.ArrayBuffer, corners);
 
     ~PoseStream() => Free();
 
@@ -27,7 +27,6 @@ sealed unsafe class PoseStream(int corners) : IDisposable
         if (version == mesh.PoseVersion)
             return;
         version = mesh.PoseVersion;
-        fixed (PosedVertex* first = mesh.PosedVertices)
-            Rlgl.UpdateVertexBuffer(Buffer, first, mesh.PosedVertices.Length * sizeof(PosedVertex), 0);
+        CardBuffer.Write<PosedVertex>(BufferTargetARB.ArrayBuffer, Buffer, mesh.PosedVertices);
     }
 }

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Raylib_cs;
+using Silk.NET.OpenGL;
 using ZarnEngine;
 
 namespace ZarnWindow;
@@ -8,12 +8,10 @@ namespace ZarnWindow;
 /// Tests once at startup, with a small picture, whether the graphics driver supports everything that <see cref="PostProcessing"/> needs.
 /// Some drivers refuse a format or a copy that others allow, which would turn the whole picture black.
 /// </summary>
-static unsafe class PostProcessingCheck
+static class PostProcessingCheck
 {
     const int Size = 32;
-    const uint DepthComponent = 0x1902;
-    const uint Float = 0x1406;
-    const byte Gray = 128;
+    const float Gray = 0.5f;
 
     /// <summary>Darkest shade that the test picture's gray may turn into, whatever the color grading.</summary>
     const int Darkest = 60;
@@ -42,69 +40,44 @@ static unsafe class PostProcessingCheck
         }
         finally
         {
-            Rlgl.DisableFramebuffer();
+            Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         }
     }
 
     static void Try(PostProcessing postProcessing)
     {
-        while (Error() != 0) { }
+        while (Gl.GetError() != GLEnum.NoError) { }
         using var picture = new CardTarget(Size, Size);
         using var samples = MultisampledTarget.TryMake(Size, Size);
         if (samples is null)
             picture.Use();
         else
             samples.Use();
-        Rlgl.EnableDepthMask();
-        Rlgl.ClearColor(Gray, Gray, Gray, 0);
-        SetClearDepth(Depth);
-        Rlgl.ClearScreenBuffers();
-        SetClearDepth(1f);
+        Gl.DepthMask(true);
+        Gl.ClearColor(Gray, Gray, Gray, 0f);
+        Gl.ClearDepth(Depth);
+        Gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+        Gl.ClearDepth(1f);
         if (samples is not null)
         {
             samples.CopyTo(picture, withDepth: true);
-            if (MathF.Abs(DepthInTheMiddle(picture) - Depth) > 0.01f)
+            if (MathF.Abs(ReadMiddle<float>(picture, PixelFormat.DepthComponent, PixelType.Float) - Depth) > 0.01f)
                 throw new InvalidOperationException("Copying a picture loses its depth.");
         }
 
         var view = new PostProcessingView(Quaternion.Identity, Vector3.Zero, new(1f, 1f, 0f), new(0.1f, 100f), float.MinValue);
         var finished = postProcessing.Draw(picture, Size, Size, view, new Daylight(new(), sun: null, clouds: 0));
-        if (Error() is var error and not 0)
-            throw new InvalidOperationException($"The driver reports error {error:X4}.");
-        if (BrightnessInTheMiddle(finished) is var seen && seen is < Darkest or > Brightest)
+        if (Gl.GetError() is var error and not GLEnum.NoError)
+            throw new InvalidOperationException($"The driver reports the error {error}.");
+        if (ReadMiddle<byte>(finished, PixelFormat.Green, PixelType.UnsignedByte) is var seen && seen is < Darkest or > Brightest)
             throw new InvalidOperationException($"A gray picture was drawn with brightness {seen} of 255.");
     }
 
-    static uint Error() => CardFunctions.Find("GetError") is var get && get != 0 ? ((delegate* unmanaged<uint>)get)() : 0;
-
-    static void SetClearDepth(double depth)
-    {
-        if (CardFunctions.Find("ClearDepth") is var set && set != 0)
-            ((delegate* unmanaged<double, void>)set)(depth);
-    }
-
-    static float DepthInTheMiddle(CardTarget target)
+    static T ReadMiddle<T>(CardTarget target, PixelFormat format, PixelType type)
+        where T : unmanaged
     {
         target.Use();
-        var depth = 0f;
-        ((delegate* unmanaged<int, int, int, int, uint, uint, void*, void>)CardFunctions.Find("ReadPixels"))(
-            Size / 2,
-            Size / 2,
-            1,
-            1,
-            DepthComponent,
-            Float,
-            &depth
-        );
-        return depth;
-    }
-
-    static int BrightnessInTheMiddle(CardTarget target)
-    {
-        target.Use();
-        var pixels = Rlgl.ReadScreenPixels(Size, Size);
-        var green = pixels[(Size / 2 * Size + Size / 2) * 4 + 1];
-        Raylib.MemFree(pixels);
-        return green;
+        Gl.ReadPixels(Size / 2, Size / 2, 1, 1, format, type, out T value);
+        return value;
     }
 }

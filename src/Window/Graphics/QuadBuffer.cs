@@ -1,5 +1,5 @@
 using System.Numerics;
-using Raylib_cs;
+using Silk.NET.OpenGL;
 
 namespace ZarnWindow;
 
@@ -11,7 +11,7 @@ sealed unsafe class QuadBuffer<T>(Action<int> layOut)
 {
     const int MinCorners = 4096;
 
-    readonly uint array = Rlgl.LoadVertexArray();
+    readonly uint array = Gl.GenVertexArray();
     uint buffer;
     int capacity;
     int? layoutStart;
@@ -20,17 +20,15 @@ sealed unsafe class QuadBuffer<T>(Action<int> layOut)
     {
         if (corners.Length == 0)
             return;
-        Rlgl.DisableVertexArray();
         if (corners.Length > capacity)
         {
             if (buffer != 0)
-                Rlgl.UnloadVertexBuffer(buffer);
+                Gl.DeleteBuffer(buffer);
             capacity = (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(corners.Length, MinCorners));
-            buffer = Rlgl.LoadVertexBuffer(null, capacity * sizeof(T), true);
+            buffer = CardBuffer.Create<T>(BufferTargetARB.ArrayBuffer, capacity);
             layoutStart = null;
         }
-        fixed (T* first = corners)
-            Rlgl.UpdateVertexBuffer(buffer, first, corners.Length * sizeof(T), 0);
+        CardBuffer.Write(BufferTargetARB.ArrayBuffer, buffer, corners);
     }
 
     /// <summary>
@@ -40,14 +38,15 @@ sealed unsafe class QuadBuffer<T>(Action<int> layOut)
     public void Draw(int firstCorner, int count)
     {
         const int reach = QuadIndices.MaxQuads * 4;
-        Rlgl.EnableVertexArray(array);
+        Gl.BindVertexArray(array);
         while (count > 0)
         {
             var inside = firstCorner % reach;
             var drawn = Math.Min(count, reach - inside);
             if (layoutStart != firstCorner - inside)
                 LayOutFrom(firstCorner - inside);
-            Rlgl.DrawVertexArrayElements(inside / 4 * 6, drawn / 4 * 6, null);
+            var firstIndex = (void*)(inside / 4 * 6 * sizeof(ushort));
+            Gl.DrawElements(PrimitiveType.Triangles, (uint)(drawn / 4 * 6), DrawElementsType.UnsignedShort, firstIndex);
             firstCorner += drawn;
             count -= drawn;
         }
@@ -56,7 +55,7 @@ sealed unsafe class QuadBuffer<T>(Action<int> layOut)
     void LayOutFrom(int corner)
     {
         QuadIndices.Use();
-        Rlgl.EnableVertexBuffer(buffer);
+        Gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
         layOut(corner * sizeof(T));
         layoutStart = corner;
     }

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Raylib_cs;
+using Silk.NET.OpenGL;
 using ZarnEngine;
 
 namespace ZarnWindow;
@@ -7,11 +7,6 @@ namespace ZarnWindow;
 /// <summary>Draws the 3D scene: first the sun's shadows, then each camera's picture.</summary>
 sealed class ScenePainter
 {
-    // OpenGL's names for the two faces of a triangle. Seen from outside, the triangles of objects are clockwise, which is the back in
-    // OpenGL. But pictures are drawn upside down, which reverses the order, so the outside counts as the front.
-    const int Front = 0;
-    const int Back = 1;
-
     /// <summary>Converts from clip space (−1 to 1) to texture coordinates (0 to 1).</summary>
     static readonly Matrix4x4 ToMap = Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f);
 
@@ -48,9 +43,9 @@ sealed class ScenePainter
     public void Draw(DrawingState drawing)
     {
         var world = drawing.World;
-        Rlgl.EnableDepthTest();
-        Rlgl.EnableDepthMask();
-        Rlgl.EnableBackfaceCulling();
+        Gl.Enable(EnableCap.DepthTest);
+        Gl.DepthMask(true);
+        Gl.Enable(EnableCap.CullFace);
         var shadow = world.Shadow;
         if (shadow.IsOn)
             DrawShadows(shadow);
@@ -130,8 +125,8 @@ sealed class ScenePainter
     static void UseWindow(DrawingState drawing)
     {
         DrawingQueue.Start();
-        Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, drawing.Width, drawing.Height);
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        Gl.Viewport(0, 0, (uint)drawing.Width, (uint)drawing.Height);
     }
 
     /// <summary>
@@ -149,52 +144,46 @@ sealed class ScenePainter
             staticShadowMap = new(size, size, hasColor: false);
             staticShadowVersion = -1;
         }
-        if (!PixelCopy.IsPossible)
-            DrawStatic(shadowMap);
-        else
+        if (staticShadowVersion != shadow.StaticVersion)
         {
-            if (staticShadowVersion != shadow.StaticVersion)
-                DrawStatic(staticShadowMap!);
             staticShadowVersion = shadow.StaticVersion;
-            PixelCopy.Depth(staticShadowMap!.Framebuffer, shadowMap.Framebuffer, size, size);
+            staticShadowMap!.Use();
+            Gl.Clear(ClearBufferMask.DepthBufferBit);
+            surfaces.DrawDepths(shadow.StaticView);
         }
-        Rlgl.Viewport(0, 0, size, size);
+        PixelCopy.Depth(staticShadowMap!.Framebuffer, shadowMap.Framebuffer, size, size);
+        Gl.Viewport(0, 0, (uint)size, (uint)size);
         surfaces.DrawDepths(shadow.View);
         if (!shadow.HasNear)
             return;
-        Rlgl.EnableScissorTest();
-        Rlgl.Viewport(size, 0, size, size);
-        Rlgl.Scissor(size, 0, size, size);
-        Rlgl.ClearScreenBuffers();
+        Gl.Enable(EnableCap.ScissorTest);
+        Gl.Viewport(size, 0, (uint)size, (uint)size);
+        Gl.Scissor(size, 0, (uint)size, (uint)size);
+        Gl.Clear(ClearBufferMask.DepthBufferBit);
         surfaces.DrawDepths(shadow.NearView);
-        Rlgl.DisableScissorTest();
-
-        void DrawStatic(CardTarget target)
-        {
-            target.Use(size, size);
-            Rlgl.ClearScreenBuffers();
-            surfaces.DrawDepths(shadow.StaticView);
-        }
+        Gl.Disable(EnableCap.ScissorTest);
     }
 
     /// <summary>Draws a camera's picture upside down: textures have their top row first, but OpenGL would put it last.</summary>
     void DrawCamera(Camera camera, View view, in Daylight light, LocalLights lights)
     {
-        Rlgl.SetCullFace(Back);
+        // Seen from outside, the triangles of objects are clockwise, which is the back in OpenGL. But the picture is drawn upside down,
+        // which reverses the order, so the outside counts as the front.
+        Gl.CullFace(TriangleFace.Back);
         if (camera.Background != CameraBackground.Nothing)
         {
             var color = camera.BackgroundColor;
-            Rlgl.ClearColor(Color.Byte(color.R), Color.Byte(color.G), Color.Byte(color.B), isMarked ? (byte)0 : Color.Byte(color.A));
-            Rlgl.ClearScreenBuffers();
+            Gl.ClearColor(color.R, color.G, color.B, isMarked ? 0f : color.A);
+            Gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
         }
         var viewProjection = view.ViewProjection * Matrix4x4.CreateScale(1f, -1f, 1f);
         if (view.Mirror is { } mirror)
         {
             // Only the view is mirrored, not the world, so the lighting stays right. The faces have the opposite winding, though.
-            Rlgl.SetCullFace(Front);
+            Gl.CullFace(TriangleFace.Front);
             surfaces.Begin(view.Poses, mirror * viewProjection, Vector3.Transform(view.Eye, mirror), light, lights);
             surfaces.DrawSolid(view);
-            Rlgl.SetCullFace(Back);
+            Gl.CullFace(TriangleFace.Back);
         }
         surfaces.Begin(view.Poses, viewProjection, view.Eye, light, lights, view.FadeDistance);
         surfaces.DrawSolid(view);
@@ -243,14 +232,14 @@ sealed class ScenePainter
 
     static void BeginSeeThrough()
     {
-        Rlgl.EnableColorBlend();
-        Rlgl.DisableDepthMask();
+        Gl.Enable(EnableCap.Blend);
+        Gl.DepthMask(false);
         Blending.Set(BlendMode.Alpha);
     }
 
     static void EndSeeThrough()
     {
         Blending.Set(BlendMode.Alpha);
-        Rlgl.EnableDepthMask();
+        Gl.DepthMask(true);
     }
 }

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Raylib_cs;
+using Silk.NET.OpenGL;
 using ZarnEngine;
 
 namespace ZarnWindow;
@@ -22,9 +22,9 @@ sealed class SkyPainter
         program.Set("ahead", transform.Forward - transform.Right * (half * camera.Aspect * camera.CenterShift));
         program.Set("across", transform.Right * (half * camera.Aspect));
         program.Set("upwards", transform.Up * -half);
-        Rlgl.DisableColorBlend();
-        Rlgl.DisableDepthMask();
+        Gl.Disable(EnableCap.Blend);
+        Gl.DepthMask(false);
         triangle.Draw();
-        Rlgl.EnableDepthMask();
+        Gl.DepthMask(true);
     }
 }

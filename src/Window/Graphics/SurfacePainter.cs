@@ -1,5 +1,5 @@
 using System.Numerics;
-using Raylib_cs;
+using Silk.NET.OpenGL;
 using ZarnEngine;
 
 namespace ZarnWindow;
@@ -56,8 +56,8 @@ sealed unsafe class SurfacePainter
     public void DrawDepths(ReadOnlySpan<MeshDraw> draws, ReadOnlySpan<Matrix4x4> poses, in Matrix4x4 projection)
     {
         PoseBuffer.Fill(poses);
-        Rlgl.DisableColorBlend();
-        Rlgl.DisableBackfaceCulling();
+        Gl.Disable(EnableCap.Blend);
+        Gl.Disable(EnableCap.CullFace);
         ShaderProgram? used = null;
         foreach (ref readonly var draw in draws)
         {
@@ -73,7 +73,7 @@ sealed unsafe class SurfacePainter
                 TextureSlots.Bind(0, CardTexture.IdOf(draw.Material.Look.Texture));
             DrawMesh(draw);
         }
-        Rlgl.EnableBackfaceCulling();
+        Gl.Enable(EnableCap.CullFace);
     }
 
     public void Begin(
@@ -107,7 +107,7 @@ sealed unsafe class SurfacePainter
 
     public void DrawSolid(View view)
     {
-        Rlgl.DisableColorBlend();
+        Gl.Disable(EnableCap.Blend);
         Material? material = null;
         var lit = 0u;
         var mayBeShaded = false;
@@ -144,9 +144,9 @@ sealed unsafe class SurfacePainter
         if (both == areShown)
             return;
         if (areShown = both)
-            Rlgl.DisableBackfaceCulling();
+            Gl.Disable(EnableCap.CullFace);
         else
-            Rlgl.EnableBackfaceCulling();
+            Gl.Enable(EnableCap.CullFace);
     }
 
     public void Draw(in MeshDraw draw)
@@ -261,7 +261,7 @@ sealed unsafe class SurfacePainter
     {
         foreach (var part in CardMesh.PartsOf(draw.Mesh, draw.Submesh))
         {
-            Rlgl.EnableVertexArray(part.Array);
+            Gl.BindVertexArray(part.Array);
             PoseBuffer.Draw(part.IndexCount, draw.FirstPose, draw.PoseCount);
         }
     }

@@ -1,4 +1,4 @@
-using Raylib_cs;
+using Silk.NET.OpenGL;
 
 namespace ZarnWindow;
 
@@ -15,12 +15,12 @@ static class TextureSlots
         if (Bound[slot] == texture)
             return;
         if (active != slot)
-            Rlgl.ActiveTextureSlot(active = slot);
-        Rlgl.EnableTexture(Bound[slot] = texture);
+            Gl.ActiveTexture(TextureUnit.Texture0 + (active = slot));
+        Gl.BindTexture(TextureTarget.Texture2D, Bound[slot] = texture);
     }
 
-    /// <summary>Call this after writing a texture: the library does that in the active slot, and leaves it empty.</summary>
-    public static void Restore() => Rlgl.EnableTexture(Bound[active]);
+    /// <summary>Call this after creating or writing a texture, which happens in the active slot.</summary>
+    public static void Restore() => Gl.BindTexture(TextureTarget.Texture2D, Bound[active]);
 
     /// <summary>Call this when deleting textures, because their IDs are reused.</summary>
     public static void Forget() => Array.Clear(Bound);

@@ -1,18 +1,16 @@
-using Raylib_cs;
+using Silk.NET.OpenGL;
 
 namespace ZarnWindow;
 
 /// <summary>Tells the current vertex array where a shader's input is in the current buffer.</summary>
-static class VertexLayout
+static unsafe class VertexLayout
 {
-    // OpenGL constants of these types
-    public const int Float = 0x1406;
-    public const int SignedByte = 0x1400;
-    public const int Byte = 0x1401;
-
-    public static void Set(uint location, int count, int type, bool isShare, int stride, int offset)
+    /// <param name="isShare">Whether to convert integers to a share of their maximum.</param>
+    /// <param name="stride">Distance between two vertices, in bytes.</param>
+    /// <param name="offset">Position of the first value, in bytes.</param>
+    public static void Set(uint location, int count, VertexAttribPointerType type, bool isShare, int stride, int offset)
     {
-        Rlgl.SetVertexAttribute(location, count, type, isShare, stride, offset);
-        Rlgl.EnableVertexAttribute(location);
+        Gl.VertexAttribPointer(location, count, type, isShare, (uint)stride, (void*)offset);
+        Gl.EnableVertexAttribArray(location);
     }
 }
