@@ -50,16 +50,17 @@ sealed class PlayerPass
     }
 
     /// <summary>
-    /// Sets the season's last premium reward. Players who already own the prize get its replacement. Those who won it this season still see
-    /// the prize itself.
+    /// Sets the season's last premium reward. Players who already own the prize get its replacement. Once claimed, the reward stays what it
+    /// was.
     /// </summary>
     void PlacePrize(string season)
     {
         if (season.Length == 0 || call.Content.SeasonPrizes is not { Count: > 0 } prizes || Pass.LevelTree is not [.., var last])
             return;
         var prize = prizes[Math.Max(PassSeason.NumberOf(season), 0) % prizes.Count];
-        var isOwned = call.Belongings.Has(call.Player, prize.Item) && !data.CollectedPremiumReward!.Contains(Pass.LevelTree.Count - 1);
-        last.PremiumReward = isOwned ? prize.Replacement : prize.Reward;
+        if (!data.CollectedPremiumReward!.Contains(Pass.LevelTree.Count - 1))
+            data.IsPrizeReplaced = call.Belongings.Has(call.Player, prize.Item);
+        last.PremiumReward = data.IsPrizeReplaced ? prize.Replacement : prize.Reward;
     }
 
     /// <summary>Replaces a season's prize in the reward of an inbox message, if the player already owns the prize.</summary>

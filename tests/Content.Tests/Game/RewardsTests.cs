@@ -172,6 +172,8 @@ public sealed class RewardsTests : IDisposable
     [Fact]
     public void Each_season_has_another_car_or_pays_its_price()
     {
+        var pass = NimboModule.Get<NimboBattlePassModule>();
+        var lastLevel = 0;
         var first = Prize();
         game.Game.Clock.Shift += TimeSpan.FromDays(30);
         var second = Prize();
@@ -179,14 +181,26 @@ public sealed class RewardsTests : IDisposable
         var car = (NimboModule.Get<NimboItemsModule>().GetFromCache(second.Lootboxes![0]) as NimboLootbox)!.SingleItem()!.Value.ID;
         NimboModule.Get<NimboItemsModule>().GrantItems([car], null);
         Assert.True(game.Until(() => Owned(car) == 1, 3f));
-        Assert.Equal(NimboModule.Get<NimboItemsModule>().GetFromCache(car)!.Prices!["CR"], Prize().BundledVirtualCurrencies!["CR"]);
+        var price = NimboModule.Get<NimboItemsModule>().GetFromCache(car)!.Prices!["CR"];
+        Assert.Equal(price, Prize().BundledVirtualCurrencies!["CR"]);
+
+        // Once claimed, it's still shown as cash.
+        pass.GrantTicket("season", "ticketgold", null);
+        pass.AddExpirienceToInstance("season", 15000, null);
+        game.Game.Clock.Shift += TimeSpan.FromDays(25);
+        var cash = Balance("CR");
+        pass.GrantAwardToProfile("season", lastLevel, true, null);
+        Assert.True(game.Until(() => Balance("CR") == cash + price, 3f));
+        Assert.Equal(price, Prize().BundledVirtualCurrencies!["CR"]);
 
         RewardObject Prize()
         {
             RewardObject? last = null;
-            NimboModule
-                .Get<NimboBattlePassModule>()
-                .GetBattlePassFullInformation("season", answer => last = answer.Instance!.LevelTree![^1].PremiumReward);
+            pass.GetBattlePassFullInformation("season", answer =>
+            {
+                lastLevel = answer.Instance!.LevelTree!.Count - 1;
+                last = answer.Instance.LevelTree[^1].PremiumReward;
+            });
             Assert.True(game.Until(() => last is not null, 3f));
             return last!;
         }
