@@ -70,6 +70,8 @@ public sealed class GameWindow : IGameWindow
             Pause(!isPaused);
     }
 
+    public void StayResponsive() => SDL_PumpEvents();
+
     public void Resize(int width, int height) => window.ResizePixels(width, height);
 
     public void Draw()

@@ -8,6 +8,8 @@ public sealed class Unseen : IGameWindow
 
     public void ReadDevices(bool ignoreDevices) { }
 
+    public void StayResponsive() { }
+
     public void Resize(int width, int height) { }
 
     public void Draw() { }

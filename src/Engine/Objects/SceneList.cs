@@ -164,6 +164,7 @@ public sealed partial class SceneList
             var template = makeRoot();
             build(template);
             AuthoredCheck.Run(template);
+            game.Window?.StayResponsive(); // A scene may need hundreds of templates at once.
             return template;
         }
         finally

@@ -18,6 +18,12 @@ public interface IGameWindow : IDisposable
     /// </summary>
     void ReadDevices(bool ignoreDevices);
 
+    /// <summary>
+    /// Answers the desktop, which would otherwise offer to end a program that is busy for several seconds. Call this between the steps of
+    /// long work on the window's thread. The player's input waits for <see cref="ReadDevices"/>.
+    /// </summary>
+    void StayResponsive();
+
     /// <summary>Resizes the window as if the player had dragged its edge. The size is that of the picture, in pixels.</summary>
     void Resize(int width, int height);
 

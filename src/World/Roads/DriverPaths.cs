@@ -41,9 +41,22 @@ public sealed record DriverPaths(VehicleAIPath Racing, VehicleAIPath Left, Vehic
     /// <summary>Distances to the road's left and right edges, in meters.</summary>
     static (float, float) RoomAt(RoadLine road, Vector3 position)
     {
-        var at = road.Samples.MinBy(s => Vector3.DistanceSquared(s.Position, position));
+        ref readonly var at = ref NearestTo(position, road.Samples);
         var offset = Vector3.Dot(position - at.Position, at.Right);
         return (at.Width / 2f + offset, at.Width / 2f - offset);
+    }
+
+    /// <summary>Returns the sample nearest to a position. A plain loop, because all roads together need this several million times.</summary>
+    static ref readonly RoadSample NearestTo(Vector3 position, ReadOnlySpan<RoadSample> samples)
+    {
+        var (nearest, shortest) = (0, float.PositiveInfinity);
+        for (var i = 0; i < samples.Length; i++)
+        {
+            var distance = Vector3.DistanceSquared(samples[i].Position, position);
+            if (distance < shortest)
+                (nearest, shortest) = (i, distance);
+        }
+        return ref samples[nearest];
     }
 
     static BezierCurve[] Curves(RacingLine line, bool isClosed, float offset)
