@@ -200,8 +200,8 @@ public sealed class InputField : Selectable, IDraggable
         ShowCaret();
     }
 
-    /// <summary>Returns whether a key was down at any time since the last frame. A slow frame may cover a whole key press.</summary>
-    static bool IsUsed(Control key) => key.IsHeld || key.WentDown;
+    /// <summary>Returns whether a key was down at any time since the last frame. A slow frame may cover a whole key combination.</summary>
+    static bool IsUsed(Control key) => key.IsHeld || key.WentDown || key.WentUp;
 
     void UseClipboard(InputState input)
     {
