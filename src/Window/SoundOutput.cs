@@ -13,7 +13,7 @@ sealed unsafe class SoundOutput : IDisposable
 {
     const int Channels = 2;
 
-    /// <summary>Time between two attempts to reach a sound server that is restarting, in seconds.</summary>
+    /// <summary>Time until the next restart, after a device has disappeared or the sound server hasn't responded, in seconds.</summary>
     const double RestartSeconds = 1.0;
 
     // Static, because the device's callback has no access to an instance.

@@ -9,4 +9,9 @@ public struct Control
     public bool IsHeld;
     public bool WentDown;
     public bool WentUp;
+
+    /// <summary>
+    /// Whether the control was down at any time since the last frame. A slow frame may cover a whole press, or even a key combination.
+    /// </summary>
+    public readonly bool IsInUse => IsHeld || WentUp;
 }

@@ -25,7 +25,7 @@ sealed class ControlSet(int count)
     }
 
     /// <summary>Whether any control is held or was released in this frame.</summary>
-    public bool IsAnyInUse => Array.Exists(now, static control => control.IsHeld || control.WentUp);
+    public bool IsAnyInUse => Array.Exists(now, static control => control.IsInUse);
 
     public void ReleaseAll()
     {

@@ -146,7 +146,7 @@ public sealed partial class InputState
     void ReadMouseAsTouch()
     {
         var button = this[MouseButton.Left];
-        if (!MouseStandsForTouch || !(button.IsHeld || button.WentDown || button.WentUp))
+        if (!MouseStandsForTouch || !button.IsInUse)
             return;
         TouchPhase phase;
         if (button.WentDown)

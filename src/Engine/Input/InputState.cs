@@ -23,8 +23,7 @@ public sealed partial class InputState
 
     bool IsEnterPressed => this[Key.Enter].WentDown || this[Key.NumpadEnter].WentDown;
 
-    /// <summary>Includes an Alt key released in this frame. After a stutter, the whole key combination arrives at once.</summary>
-    bool IsAltInUse => this[Key.LeftAlt].IsHeld || this[Key.LeftAlt].WentUp || this[Key.RightAlt].IsHeld || this[Key.RightAlt].WentUp;
+    bool IsAltInUse => this[Key.LeftAlt].IsInUse || this[Key.RightAlt].IsInUse;
 
     /// <summary>In pixels from the lower left.</summary>
     public Vector2 PointerPosition { get; private set; }
