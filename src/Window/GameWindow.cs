@@ -65,7 +65,7 @@ public sealed class GameWindow : IGameWindow
         sound?.Update();
         if (!ignoreDevices)
             devices.FollowGame();
-        frame.Update(ignoreDevices);
+        frame.Update(ignoreDevices, IsCloseRequested);
         if ((window.IsMinimized || devices.HasLostFocus) != isPaused)
             Pause(!isPaused);
     }
