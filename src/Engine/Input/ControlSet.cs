@@ -24,6 +24,9 @@ sealed class ControlSet(int count)
         control.IsHeld = isHeld;
     }
 
+    /// <summary>Whether the control is held by now, which the current frame may not see yet.</summary>
+    public bool IsHeldNext(int index) => next[index].IsHeld;
+
     /// <summary>Whether any control is held or was released in this frame.</summary>
     public bool IsAnyInUse => Array.Exists(now, static control => control.IsInUse);
 

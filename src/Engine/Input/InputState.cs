@@ -16,14 +16,10 @@ public sealed partial class InputState
     public Control this[MouseButton button] => mouseButtons[(int)button];
 
     /// <summary>Whether either Enter key was pressed without Alt.</summary>
-    public bool EnterWentDown => IsEnterPressed && !IsAltInUse;
+    public bool EnterWentDown { get; private set; }
 
     /// <summary>Whether Alt+Enter was pressed, which switches between window and full screen.</summary>
-    public bool AltEnterWentDown => IsEnterPressed && IsAltInUse;
-
-    bool IsEnterPressed => this[Key.Enter].WentDown || this[Key.NumpadEnter].WentDown;
-
-    bool IsAltInUse => this[Key.LeftAlt].IsInUse || this[Key.RightAlt].IsInUse;
+    public bool AltEnterWentDown { get; private set; }
 
     /// <summary>In pixels from the lower left.</summary>
     public Vector2 PointerPosition { get; private set; }
