@@ -93,17 +93,21 @@ public sealed class StartShot : Component
 
     protected override void OnDisabled() => ShowDisplay(true);
 
-    static void ShowDisplay(bool on)
+    /// <summary>Shows or hides the driving HUD. While it's hidden, its keys still work, but clicks and touches can't press its buttons.</summary>
+    static void ShowDisplay(bool isShown)
     {
-        if (GamePlayUIManager.Instance.Alive()?.carPanel.Alive() is { } display)
-            display.Opacity = on ? 1f : 0f;
+        if (GamePlayUIManager.Instance.Alive()?.carPanel.Alive() is not { } display)
+            return;
+        display.Opacity = isShown ? 1f : 0f;
+        display.BlocksPointer = isShown;
     }
 
     protected override void OnFrame()
     {
         seconds += Time.Delta;
         var input = Game.Current.Input;
-        isSkipped |= input[Key.Escape].WentDown || input.GamepadInHand?[GamepadControl.Start].WentDown == true;
+        isSkipped |=
+            input[Key.Escape].WentDown || input[MouseButton.Left].WentDown || input.GamepadInHand?[GamepadControl.Start].WentDown == true;
         var isLeaving =
             isSkipped
             || car.Rigidbody.Alive() is not { } body
