@@ -11,6 +11,11 @@ public struct Control
     public bool WentUp;
 
     /// <summary>
+    /// Whether the player didn't release the control, but left the window. A press on the interface then doesn't become a click.
+    /// </summary>
+    public bool IsCanceled;
+
+    /// <summary>
     /// Whether the control was down at any time since the last frame. A slow frame may cover a whole press, or even a key combination.
     /// </summary>
     public readonly bool IsInUse => IsHeld || WentUp;

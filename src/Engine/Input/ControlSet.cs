@@ -30,10 +30,17 @@ sealed class ControlSet(int count)
     /// <summary>Whether any control is held or was released in this frame.</summary>
     public bool IsAnyInUse => Array.Exists(now, static control => control.IsInUse);
 
+    /// <summary>Releases a control that the player may still be pressing.</summary>
+    public void Cancel(int index)
+    {
+        next[index].IsCanceled |= next[index].IsHeld;
+        Set(index, 0f);
+    }
+
     public void ReleaseAll()
     {
         for (var i = 0; i < next.Length; i++)
-            Set(i, 0f);
+            Cancel(i);
     }
 
     public bool AnyWentDown { get; private set; }
@@ -45,7 +52,7 @@ sealed class ControlSet(int count)
         foreach (ref var control in next.AsSpan())
         {
             AnyWentDown |= control.WentDown;
-            control.WentDown = control.WentUp = false;
+            control.WentDown = control.WentUp = control.IsCanceled = false;
         }
     }
 }

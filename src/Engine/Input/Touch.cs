@@ -17,4 +17,7 @@ public readonly record struct Touch(int Finger, Vector2 Position, Vector2 Delta,
 {
     /// <summary>Whether the mouse pointer already reports the same input as this touch. The interface then ignores the touch.</summary>
     internal bool StandsForMouse { get; init; }
+
+    /// <summary>Whether the touch ends without the player lifting the finger. See <see cref="Control.IsCanceled"/>.</summary>
+    internal bool IsCanceled { get; init; }
 }

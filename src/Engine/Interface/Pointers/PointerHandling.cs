@@ -61,17 +61,18 @@ sealed class PointerHandling(InterfaceState state)
         }
     }
 
-    public void Release(Pointer pointer)
+    /// <param name="isCanceled">Whether the player hasn't finished the click or drag, so that nothing is clicked or dropped.</param>
+    public void Release(Pointer pointer, bool isCanceled = false)
     {
         var pressed = pointer.Pressed;
-        var isClick = pressed && !pointer.IsClickSuppressed && ReferenceEquals(FindPressable(pointer.Under), pressed);
+        var isClick = pressed && !isCanceled && !pointer.IsClickSuppressed && ReferenceEquals(FindPressable(pointer.Under), pressed);
         EndPress(pointer);
         if (isClick)
             Call<IClickable>(pressed, pointer, static (c, p) => c.OnClicked(p));
         if (pointer.IsDragging)
         {
             pointer.IsDragging = false;
-            if (pointer.Dragged)
+            if (pointer.Dragged && !isCanceled)
             {
                 var target = FindUpward(pointer.Under, static c => c is IDropTarget);
                 if (target)
