@@ -171,7 +171,8 @@ public sealed class InputField : Selectable, IDraggable
         var isCommand = OperatingSystem.IsMacOS() && (input[Key.LeftMeta].IsInUse || input[Key.RightMeta].IsInUse);
         var isControl = isCommand || !isAlt && (input[Key.LeftCtrl].IsInUse || input[Key.RightCtrl].IsInUse);
         var isShift = input[Key.LeftShift].IsInUse || input[Key.RightShift].IsInUse;
-        if (input.TypedText.Length > 0 && !isControl)
+        // Shortcuts with Ctrl come without text, so any text was typed right before or after them.
+        if (input.TypedText.Length > 0 && !isCommand)
             Insert(input.TypedText);
 
         var hasChoice = caret != anchor;
