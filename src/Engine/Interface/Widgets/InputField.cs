@@ -132,6 +132,19 @@ public sealed class InputField : Selectable, IDraggable
         Label.Rect.AnchoredPosition = new(-shift, Label.Rect.AnchoredPosition.Y);
     }
 
+    /// <summary>Bounds of the caret in the window. The system's input method shows its suggestions there.</summary>
+    public PixelRectangle CaretBounds
+    {
+        get
+        {
+            var bounds = ((RectTransform)Transform).PixelBounds();
+            if (!Label)
+                return bounds;
+            var left = Label.Rect.TransformPoint(new(Label.Rect.LocalMin.X + Label.OffsetOf(caret), 0f, 0f)).X;
+            return bounds with { X = (int)left, Width = 1 };
+        }
+    }
+
     void MoveCaret(int to, bool keepsAnchor)
     {
         caret = Math.Clamp(to, 0, text.Length);
