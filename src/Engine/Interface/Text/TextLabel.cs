@@ -159,7 +159,7 @@ public sealed class TextLabel : Graphic
         {
             var line = flow.Lines[i];
             var start = StartOf(i, size);
-            if (Caret >= 0)
+            if (Caret >= 0 || Selection.End > Selection.Start) // The caret blinks, but the selection doesn't.
                 PaintTyping(painter, line, start, size, isLast: i == flow.Lines.Length - 1);
             var letters =
                 Truncates && !Wraps
