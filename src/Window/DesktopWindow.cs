@@ -151,12 +151,13 @@ sealed unsafe class DesktopWindow : IDisposable
 
     /// <summary>
     /// Hides the pointer, and reports only its movement. Call this again when the window gets back the focus, because the pointer may have
-    /// left it, and SDL can't lock it outside.
+    /// left it, and SDL can't lock it outside. While the player uses another window, the pointer stays there: on some desktops, fetching it
+    /// would also fetch the keyboard.
     /// </summary>
     public void LockPointer(bool isLocked)
     {
         SDL_SetWindowRelativeMouseMode(window, false);
-        if (isLocked && SDL_GetMouseFocus() != window)
+        if (isLocked && IsFocused && SDL_GetMouseFocus() != window)
             SDL_WarpMouseInWindow(window, Size.Width / 2f, Size.Height / 2f);
         SDL_SetWindowRelativeMouseMode(window, isLocked);
     }
