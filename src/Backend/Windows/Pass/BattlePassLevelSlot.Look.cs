@@ -3,7 +3,7 @@ namespace Nimbo.UI;
 public sealed partial class BattlePassLevelSlot
 {
     internal const float Width = 190f;
-    internal const float Height = 560f;
+    const float Height = 650f;
     const float SideHeight = 262f;
     const float FrameSize = 60f;
 

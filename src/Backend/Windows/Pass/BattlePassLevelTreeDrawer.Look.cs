@@ -23,7 +23,9 @@ public sealed partial class BattlePassLevelTreeDrawer
         timer.HasEvenDigits = true;
 
         var road = Kit.RowList(area, "Road", 0f).Filling(0f, 0f, PrizeWidth + 20f, InfoHeight + 12f);
-        road.Content!.GetComponent<HorizontalLayout>()!.Padding = new(4f, 8f, Sizes.Margin, 8f);
+        var slots = road.Content!.GetComponent<HorizontalLayout>()!;
+        slots.Padding = new(4f, 8f, Sizes.Margin, 8f);
+        slots.FillsAcross = false; // In a tall window, the rewards would move away from the numbers.
 
         var prize = Kit.Fill(area, "Grand prize", Color.Parse("#6A4608"), Sizes.PanelRadius);
         prize.LowerColor = Color.Parse("#2A1B06");
