@@ -28,6 +28,9 @@ sealed class DatabaseFile(string folder)
     const int CantOpen = 14;
     const int NotADatabase = 26;
 
+    /// <summary>Error number of Linux and macOS for writing to a read-only file system.</summary>
+    const int ReadOnlyFileSystem = 30;
+
     public string Folder { get; } = folder;
     public string Path { get; } = System.IO.Path.Combine(folder, Name);
     string CopyPath => Path + CopyEnding;
@@ -136,10 +139,9 @@ sealed class DatabaseFile(string folder)
             UnusableFileException => (error.Message, true),
             SqliteException { SqliteErrorCode: Corrupt or NotADatabase } => (UnusableFileException.Damaged, true),
             SqliteException { SqliteErrorCode: Full } => ("The disk is full.", false),
-            SqliteException { SqliteErrorCode: ReadOnly or CantOpen } or UnauthorizedAccessException => (
-                "The game isn't allowed to read or write there.",
-                false
-            ),
+            SqliteException { SqliteErrorCode: ReadOnly or CantOpen }
+            or UnauthorizedAccessException
+            or IOException { HResult: ReadOnlyFileSystem } => ("The game isn't allowed to read or write there.", false),
             SqliteException { SqliteErrorCode: IoError } => ("The disk is full or broken.", false),
             SqliteException { SqliteErrorCode: Busy } => ("Another program is using the file.", false),
             IOException => (error.Message, false),
