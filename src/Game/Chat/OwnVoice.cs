@@ -10,7 +10,7 @@ public sealed class OwnVoice : Component
     const float Loudness = 0.3f;
 
     /// <summary>Delay between recording and playback, in seconds.</summary>
-    const float LatencySeconds = 0.1f;
+    const float LatencySeconds = 0.12f;
 
     /// <summary>Deviation from the intended playback delay, in seconds, above which the delay is corrected.</summary>
     const float MaxDriftSeconds = 0.06f;
