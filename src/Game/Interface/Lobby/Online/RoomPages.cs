@@ -17,7 +17,9 @@ static class RoomPages
             .Sized(InputWidth, Sizes.ButtonHeight)
             .At(0f, 1f, Sizes.Margin, -210f);
         buttons.At(0f, 1f, Sizes.Margin, -210f - Sizes.ButtonHeight - Sizes.Gap); // Directly below the input.
-        Kit.Button(buttons, "CREATE ROOM", ButtonStyle.Accent, name: "Open room").Calls(() => matches.RequestCreateMatch(name.Text));
+        var open = Kit.Button(buttons, "CREATE ROOM", ButtonStyle.Accent, name: "Open room");
+        open.Calls(() => matches.RequestCreateMatch(name.Text));
+        name.OnSubmitted.AddListener(_ => open.Click());
     }
 
     public static void AddJoin(Component area, OnlineGameSpawner matches)
