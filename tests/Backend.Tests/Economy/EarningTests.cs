@@ -106,6 +106,19 @@ public sealed class EarningTests
         Assert.InRange(sent, 1, 10); // The number depends on the disk: earnings can't be sent before they are saved.
     }
 
+    /// <summary>For example a full disk. The player reads it instead of being told to go online.</summary>
+    [Fact]
+    public void Unpaid_earnings_name_the_problem_of_the_service()
+    {
+        using var game = EconomyGame.Start();
+        PlayFabSettings.Transport = new UnreliableService(PlayFabSettings.Transport!, new AlwaysLost(), "");
+        Earnings.Count("win", 1);
+        game.Seconds(4f);
+        var earned = Earnings.Pay([new() { Type = "CR", Count = Cash }]);
+        Assert.True(game.Until(() => earned.IsDelayed, 1f));
+        Assert.Equal("The line is down.", earned.Problem?.ToString());
+    }
+
     sealed class AlwaysLost : Random
     {
         public override int Next(int maxValue) => 0;

@@ -40,6 +40,10 @@ public sealed class Earning
     [JsonIgnore]
     public bool IsDelayed { get; internal set; }
 
+    /// <summary>Why the service couldn't pay, for example because the disk is full. Null if it wasn't reached.</summary>
+    [JsonIgnore]
+    public ZarnKit.Phrase? Problem { get; internal set; }
+
     /// <summary>Amounts with the boosters that were active when the player earned them. Server events aren't included.</summary>
     [JsonIgnore]
     internal List<EarnedThing> Expected { get; } = [];

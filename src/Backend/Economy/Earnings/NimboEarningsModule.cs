@@ -46,6 +46,10 @@ public sealed class NimboEarningsModule : NimboModule
     Waiting? sending;
 
     bool isOffline;
+
+    /// <summary>What the service reported while <see cref="isOffline"/>; null if it wasn't reached.</summary>
+    ZarnKit.Phrase? problem;
+
     float nextTry;
 
     public Signal<Earning> OnTaken { get; } = new();
@@ -134,6 +138,7 @@ public sealed class NimboEarningsModule : NimboModule
         if (earning.Player.Length == 0)
             return; // No player is signed in, as in a test scene.
         earning.IsDelayed = isOffline;
+        earning.Problem = problem;
         if (TryMerge(earning))
             return;
         var disk = StoredEarnings.ForCurrentService();
@@ -205,6 +210,7 @@ public sealed class NimboEarningsModule : NimboModule
                         return;
                     sending = null;
                     isOffline = false;
+                    problem = null;
                     next.Earning.IsDelayed |= Time.UnscaledNow - next.Since > PromptSeconds;
                     waiting.Remove(next);
                     Accept(next.Earning, answer);
@@ -221,6 +227,7 @@ public sealed class NimboEarningsModule : NimboModule
                     if (error.NimboCode == ErrorCode.UNKNOWN)
                     {
                         isOffline = true;
+                        next.Earning.Problem = problem = error.IsUnanswered ? null : error.ForPlayer;
                         nextTry = Time.UnscaledNow + OfflineRetrySeconds;
                     }
                     else

@@ -32,6 +32,7 @@ public sealed partial class GenericRewardPanel
     const float MaxStackingSeconds = 20f;
 
     const int NoBonus = -1;
+    const string PaidOnline = "You'll be paid as soon as you're back online.";
 
     /// <summary>Contains the title, the cards and everything that belongs to them.</summary>
     [Authored]
@@ -112,6 +113,7 @@ public sealed partial class GenericRewardPanel
 
     void ShowPaymentState()
     {
+        unpaidText.Say(earned?.Problem is { } problem ? new Phrase("{0} Trying again…", problem) : PaidOnline);
         unpaidText.SceneObject.SetActive(earned is { Answer: null });
         if (earned is { Answer: not null })
             earned.IsTold = true;
@@ -227,14 +229,7 @@ public sealed partial class GenericRewardPanel
             .At(0.5f, 1f, 0f, -130f);
         var confetti = Confetti.Add(page);
         var cards = Kit.Area(stage, "Cards").Sized(1600f, 460f).At(0.5f, 0.5f, 0f, -20f);
-        var unpaid = Kit.Text(
-                stage,
-                "You'll be paid as soon as you're back online.",
-                Sizes.Heading,
-                "Unpaid",
-                color: Palette.Gold,
-                alignment: TextAlignment.Middle
-            )
+        var unpaid = Kit.Text(stage, PaidOnline, Sizes.Heading, "Unpaid", color: Palette.Gold, alignment: TextAlignment.Middle)
             .Sized(1040f, 50f)
             .At(0.5f, 1f, 0f, -230f)
             .Hidden();
