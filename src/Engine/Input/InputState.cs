@@ -26,6 +26,9 @@ public sealed partial class InputState
 
     public Vector2 PointerDelta { get; private set; }
 
+    /// <summary>Whether the mouse has left the window. Its position stays the last one inside, but nothing is under it anymore.</summary>
+    public bool IsPointerAway { get; set; }
+
     /// <summary>
     /// Whether the pointer is hidden and confined to the window. Only its movement counts then, and the interface ignores it.
     /// </summary>
