@@ -198,12 +198,13 @@ sealed unsafe class DesktopWindow : IDisposable
     /// <summary>Shows the suggestions of the system's input method beside the caret, whose bounds are in pixels.</summary>
     public void ShowSuggestionsAt(PixelRectangle caret)
     {
+        var unit = PixelsPerUnit;
         var place = new SDL_Rect
         {
-            x = (int)(caret.X / PixelsPerUnit),
-            y = (int)(caret.Y / PixelsPerUnit),
-            w = (int)(caret.Width / PixelsPerUnit),
-            h = (int)(caret.Height / PixelsPerUnit),
+            x = (int)(caret.X / unit),
+            y = (int)(caret.Y / unit),
+            w = (int)(caret.Width / unit),
+            h = (int)(caret.Height / unit),
         };
         SDL_SetTextInputArea(window, &place, 0);
     }

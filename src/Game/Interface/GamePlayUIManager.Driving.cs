@@ -105,11 +105,14 @@ public sealed partial class GamePlayUIManager
             Events.UIGamePlay.GameMapBackButtonClicked.Call();
     }
 
-    /// <summary>Shows or hides the driving HUD during a shot. While it's hidden, it ignores clicks and keys, such as the map's.</summary>
-    public void ShowDisplay(bool isShown)
+    /// <summary>Shows or hides the driving HUD during a shot. While it's hidden, it ignores clicks.</summary>
+    /// <param name="keepsKeys">Whether its keys, such as the map's, work even while it's hidden.</param>
+    public void ShowDisplay(bool isShown, bool keepsKeys = false)
     {
-        if (carPanel)
-            carPanel.Set(opacity: isShown ? 1f : 0f, takesInput: isShown);
+        if (!carPanel)
+            return;
+        carPanel.Set(opacity: isShown ? 1f : 0f, takesInput: isShown);
+        carPanel.Interactable |= keepsKeys;
     }
 
     public void HideAllGameUI()

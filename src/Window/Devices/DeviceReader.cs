@@ -107,9 +107,9 @@ sealed class DeviceReader(Game game, DesktopWindow window) : IDisposable
             field = focused;
             caret = default;
         }
-        if (field is null || field.CaretBounds == caret)
+        if (field?.CaretBounds is not { } bounds || bounds == caret)
             return;
-        caret = field.CaretBounds;
+        caret = bounds;
         window.ShowSuggestionsAt(caret);
     }
 

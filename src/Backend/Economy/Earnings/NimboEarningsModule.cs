@@ -227,7 +227,8 @@ public sealed class NimboEarningsModule : NimboModule
                     if (error.NimboCode == ErrorCode.UNKNOWN)
                     {
                         isOffline = true;
-                        next.Earning.Problem = problem = error.IsUnanswered ? null : error.ForPlayer;
+                        problem = error.IsUnanswered ? null : error.ForPlayer;
+                        next.Earning.Problem = problem;
                         nextTry = Time.UnscaledNow + OfflineRetrySeconds;
                     }
                     else

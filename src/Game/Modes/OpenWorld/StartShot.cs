@@ -88,19 +88,10 @@ public sealed class StartShot : Component
     {
         Hear(Events.Common.LoadGarage, () => Destroy(SceneObject));
         Hear(Events.UIGamePlay.GameMapButtonClicked, End); // Otherwise, the shot would cover the map.
-        ShowDisplay(false);
+        GamePlayUIManager.Instance.Alive()?.ShowDisplay(false, keepsKeys: true);
     }
 
-    protected override void OnDisabled() => ShowDisplay(true);
-
-    /// <summary>Shows or hides the driving HUD. While it's hidden, its keys still work, but clicks and touches can't press its buttons.</summary>
-    static void ShowDisplay(bool isShown)
-    {
-        if (GamePlayUIManager.Instance.Alive()?.carPanel.Alive() is not { } display)
-            return;
-        display.Opacity = isShown ? 1f : 0f;
-        display.BlocksPointer = isShown;
-    }
+    protected override void OnDisabled() => GamePlayUIManager.Instance.Alive()?.ShowDisplay(true);
 
     protected override void OnFrame()
     {
