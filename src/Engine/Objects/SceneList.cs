@@ -79,6 +79,7 @@ public sealed partial class SceneList
 
         var scene = new Scene(definition.Name, definitions.IndexOf(definition)) { IsHeld = true };
         building = scene;
+        game.Window?.StayResponsive(); // On a slow computer, building the first scene takes seconds.
         try
         {
             definition.Build();
