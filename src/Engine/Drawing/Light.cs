@@ -11,6 +11,7 @@ public enum LightKind
 /// A sun, a point light, or a spotlight. Suns and spotlights shine along the forward axis. Of several suns, only the first active one is
 /// used.
 /// </summary>
+/// <remarks>Fast flashes can trigger seizures. "Lights and effects" in docs/architecture.md says what is allowed.</remarks>
 public sealed class Light : Component
 {
     public LightKind Kind { get; set; }

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace ZarnEngine;
 
 /// <summary>Many small images with a short life: smoke, dust, sparks, flames. They are emitted along the object's forward axis.</summary>
+/// <remarks>Fast flashes can trigger seizures. "Lights and effects" in docs/architecture.md says what is allowed.</remarks>
 [CallOrder(10000)]
 public sealed partial class ParticleSystem : Renderer
 {
