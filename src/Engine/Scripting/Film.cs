@@ -5,25 +5,30 @@ namespace ZarnEngine;
 /// </summary>
 sealed class Film(Game game, string folder, int framesBetween)
 {
-    int left = FramesBefore + 1;
-    int number;
-    bool drewAll;
-
     /// <summary>Frames to draw before a picture, because some things are drawn over several frames.</summary>
     public const int FramesBefore = 4;
+
+    int left = FramesBefore + 1;
+    int number;
+
+    /// <summary>True while frames are only drawn for the next picture.</summary>
+    bool hasTurnedOn;
 
     public void PassFrame()
     {
         left--;
-        if (left == FramesBefore)
+        if (left <= FramesBefore && !game.DrawsPictures)
         {
-            drewAll = game.DrawsPictures;
             game.DrawsPictures = true;
+            hasTurnedOn = true;
         }
         if (left > 0)
             return;
         game.Window?.SavePicture(Path.Combine(folder, $"{++number:0000}.png"));
         left = framesBetween;
-        game.DrawsPictures = drewAll;
+        if (!hasTurnedOn || left <= FramesBefore)
+            return;
+        game.DrawsPictures = false;
+        hasTurnedOn = false;
     }
 }

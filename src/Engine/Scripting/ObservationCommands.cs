@@ -132,7 +132,7 @@ sealed class ObservationCommands(Game game)
         var seconds = arguments.Number("the seconds from picture to picture");
         arguments.End();
         Directory.CreateDirectory(folder);
-        film = new Film(game, folder, Math.Max(FramesOf(seconds), Film.FramesBefore + 1));
+        film = new Film(game, folder, Math.Max(FramesOf(seconds), 1));
     }
 
     static bool IsEmpty(string file)
