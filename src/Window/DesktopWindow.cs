@@ -1,4 +1,5 @@
 using SDL;
+using Silk.NET.OpenGL;
 using ZarnEngine;
 using static SDL.SDL_GLAttr;
 
@@ -214,6 +215,20 @@ sealed unsafe class DesktopWindow : IDisposable
             h = (int)(caret.Height / unit),
         };
         SDL_SetTextInputArea(window, &place, 0);
+    }
+
+    /// <summary>Fills the window while the first scene is built. On Windows, it could be white until then.</summary>
+    public void Fill(Color color)
+    {
+        // On Wayland, a window first appears with its first frame. It should be in full screen by then.
+        Settle();
+        Gl.ClearColor(color.R, color.G, color.B, 1f);
+        // Some drivers give the first frame the size that the window had while it was hidden.
+        for (var i = 0; i < 2; i++)
+        {
+            Gl.Clear(ClearBufferMask.ColorBufferBit);
+            ShowFrame();
+        }
     }
 
     /// <summary>Shows what was drawn. With a software renderer, this waits until the picture is complete.</summary>

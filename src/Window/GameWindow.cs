@@ -40,6 +40,7 @@ public sealed class GameWindow : IGameWindow
         GraphicsCard.Connect(options.AssumesCard);
         game.Drawing.HasCard = GraphicsCard.IsReal;
         frame = new(game, window, options);
+        window.Fill(options.Background);
         devices = new(game, window);
         scene = new();
         painter = new();

@@ -6,6 +6,9 @@ public sealed record WindowOptions
     public (int Width, int Height)? Size { get; init; }
     public bool IsFullScreen { get; init; }
 
+    /// <summary>Color of the window until the first picture.</summary>
+    public Color Background { get; init; }
+
     /// <summary>Whether to draw as if there were a real graphics card, however slow that is on this machine.</summary>
     public bool AssumesCard { get; init; }
 
