@@ -19,7 +19,8 @@ public sealed class MissionRowTests
         using var game = new SignInGame();
         Assert.True(game.Until(() => game.IsGarageReady, 10f));
         var stories = StoryModeManager.Instance!;
-        stories.storyObjectPrefabArray = [.. stories.storyObjectPrefabArray, StoryTemplate.Make(mission)];
+        // Always the fourth one, whose card is in sight however many missions there are.
+        stories.storyObjectPrefabArray = [.. stories.storyObjectPrefabArray.Take(3), StoryTemplate.Make(mission)];
         TitleDataManager.Instance!.SaveUnLockedStory("4", "e");
 
         foreach (var widget in (string[])["RACE", "CAREER", "NEXT", "STORY", "NEXT", "Story 4", "START"])

@@ -136,15 +136,14 @@ public sealed class LobbyTests : IDisposable
         {
             game.Click("Settings");
             game.Seconds(0.3f);
-            for (var i = 0; i < 2; i++)
+            game.Click("Language less");
+            Assert.Equal(Language.All[^1].Name, Localization.CurrentLanguage);
+            for (var i = 0; i < 3; i++)
                 game.Click("Language more");
             game.Click("Quality less");
             Assert.Equal("Turkish", Localization.CurrentLanguage);
             Assert.Equal("<i>AYARLAR</i>", TopPanel.Instance!.localize.Text);
             Assert.Equal(1, Screen.QualityLevel);
-            game.Click("Language more");
-            Assert.Equal("English", Localization.CurrentLanguage);
-            game.Click("Language less");
             game.Click("Sound more");
             Assert.True(game.Game.Sound.IsOff);
             game.Click("Vibration more");
