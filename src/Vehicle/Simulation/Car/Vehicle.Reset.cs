@@ -122,11 +122,14 @@ public partial class Vehicle
         SetGhost(false);
     }
 
-    /// <summary>Blinking tells other players that they can drive through the car. During a pause, the car stays visible.</summary>
+    /// <summary>
+    /// Blinking tells other players that they can drive through the car. During a pause, the car stays visible. Further resets don't start
+    /// the rhythm again: in the driver's view, quick ones would flash.
+    /// </summary>
     void Blink()
     {
-        var seconds = isPassable ? Time.Now : resetMeshTimer;
-        ShowBody(Time.Delta == 0f || (int)MathF.Round(seconds * BlinksPerSecond) % 2 == 0);
+        var isBlinking = (isPassable || isGhost) && Time.Delta > 0f;
+        ShowBody(!isBlinking || (int)MathF.Round(Time.Now * BlinksPerSecond) % 2 == 0);
     }
 
     void ShowBody(bool isVisible)
