@@ -88,9 +88,27 @@ public sealed class PhoneTests
         play.Game.NotifyPause(false);
         Press(Key.Escape);
         Assert.Equal((false, false, 1f), (IsMapOpen, IsPhoneOpen, Time.Scale));
+        Assert.InRange(CountOpeningsWhileHammering(play), 1, 3); // More would be too many flashes within a second.
 
         void Press(Key key) => Tap(play, down => play.Game.Input.Set(key, down));
         void PressPad(GamepadControl control) => Tap(play, down => pad.Set(control, down ? 1f : 0f));
+    }
+
+    /// <summary>Presses Escape ten times within a second. Returns how often the phone has opened.</summary>
+    static int CountOpeningsWhileHammering(SignInGame play)
+    {
+        var count = 0;
+        for (var press = 0; press < 10; press++)
+        {
+            var wasOpen = IsPhoneOpen;
+            play.Game.Input.Set(Key.Escape, true);
+            play.Frames(3);
+            play.Game.Input.Set(Key.Escape, false);
+            play.Frames(3);
+            if (IsPhoneOpen && !wasOpen)
+                count++;
+        }
+        return count;
     }
 
     /// <summary>

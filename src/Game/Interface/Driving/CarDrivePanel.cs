@@ -248,9 +248,10 @@ public sealed partial class CarDrivePanel : UIBasePanel
             isFirstFrame = false;
             return;
         }
-        if (IsDown(Key.Escape, GamepadControl.Start))
+        var allowsPage = Game.Current.Interface.AllowsNextPage;
+        if (allowsPage && IsDown(Key.Escape, GamepadControl.Start))
             phoneButton.Click();
-        else if (RaceModeManager.IsRace && IsDown(Key.None, GamepadControl.DpadUp))
+        else if (allowsPage && RaceModeManager.IsRace && IsDown(Key.None, GamepadControl.DpadUp))
             Map.FullMapButton.Click();
         else if (IsDown(Key.N, GamepadControl.None) || IsInputDown("NOS Boost"))
             nitroButton.Press();

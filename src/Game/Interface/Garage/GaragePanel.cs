@@ -33,13 +33,15 @@ public sealed partial class GaragePanel : UIBasePanel
     [Authored]
     public SceneObject goalRedDot = null!;
 
-    /// <summary>Whether this page was in front in the last frame. Prevents the key that closed a window from also asking to quit.</summary>
+    /// <summary>
+    /// When this page was last covered. Prevents the key that closed a window from also asking to quit, even if the player hammers it.
+    /// </summary>
     [Runtime]
-    bool wasReachable;
+    float coveredAt;
 
     protected override void OnEnabled()
     {
-        wasReachable = false;
+        coveredAt = Time.UnscaledNow;
         Hear(selectMainModeButton.OnClick, SelectMainModeButtonClicked);
         Hear(showRoomButton.OnClick, ShowRoomButtonClicked);
         Hear(customizeButton.OnClick, () => OpenBehindCover(Events.UILobby.CustomizeButtonClicked));
@@ -58,9 +60,9 @@ public sealed partial class GaragePanel : UIBasePanel
         var wantsOut = input[Key.Escape].WentDown;
         for (var i = 0; i < input.Gamepads.Count; i++)
             wantsOut |= input.Gamepads[i][GamepadControl.East].WentDown;
-        var wasInFront = wasReachable;
-        wasReachable = Game.Current.Interface.CanReach(selectMainModeButton.SceneObject);
-        if (wantsOut && wasInFront && wasReachable)
+        if (!Game.Current.Interface.CanReach(selectMainModeButton.SceneObject))
+            coveredAt = Time.UnscaledNow;
+        else if (wantsOut && Time.UnscaledNow - coveredAt >= InterfaceState.SecondsBetweenPages)
             AskToQuit();
     }
 

@@ -80,7 +80,7 @@ public sealed class CharacterGPPanel : UIBasePanel
             return;
         if (IsDown(Key.F, GamepadControl.DpadUp) && driveCarButton.SceneObject.ActiveSelf)
             driveCarButton.Click();
-        else if (IsDown(Key.Escape, GamepadControl.Start))
+        else if (IsDown(Key.Escape, GamepadControl.Start) && Game.Current.Interface.AllowsNextPage)
             phoneButton.Click();
     }
 
