@@ -90,7 +90,7 @@ public sealed class EnemyDisplayManager : Component
         (mark.Text, mark.Color) = mood switch
         {
             FighterMood.searching => ("?", Palette.Gold),
-            FighterMood.aboutToFire => ("!", Palette.Bad),
+            FighterMood.aboutToFire => ("!", Palette.BadText),
             _ => ("", mark.Color),
         };
     }
