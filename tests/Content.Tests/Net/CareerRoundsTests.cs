@@ -117,7 +117,7 @@ public sealed class CareerRoundsTests
 
         void PressOnce()
         {
-            play.Seconds(0.35f); // Right after a page has closed, the key doesn't count.
+            play.Frames(2);
             play.Game.Input.Set(Key.Escape, true);
             play.Frames(2);
             play.Game.Input.Set(Key.Escape, false);

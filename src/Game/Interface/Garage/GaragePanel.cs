@@ -9,6 +9,12 @@ public sealed partial class GaragePanel : UIBasePanel
 {
     public const string ShowRoomScene = "ShowRoomScene";
 
+    /// <summary>
+    /// Time for which this page must have been in front before Escape asks to quit, in seconds. The press that closed a window doesn't ask,
+    /// and the question doesn't flash if the player hammers the key.
+    /// </summary>
+    const float MinUncoveredSeconds = 0.3f;
+
     [Authored]
     public Button selectMainModeButton = null!;
 
@@ -33,9 +39,7 @@ public sealed partial class GaragePanel : UIBasePanel
     [Authored]
     public SceneObject goalRedDot = null!;
 
-    /// <summary>
-    /// When this page was last covered. Prevents the key that closed a window from also asking to quit, even if the player hammers it.
-    /// </summary>
+    /// <summary>When this page was last covered.</summary>
     [Runtime]
     float coveredAt;
 
@@ -62,7 +66,7 @@ public sealed partial class GaragePanel : UIBasePanel
             wantsOut |= input.Gamepads[i][GamepadControl.East].WentDown;
         if (!Game.Current.Interface.CanReach(selectMainModeButton.SceneObject))
             coveredAt = Time.UnscaledNow;
-        else if (wantsOut && Time.UnscaledNow - coveredAt >= InterfaceState.SecondsBetweenPages)
+        else if (wantsOut && Time.UnscaledNow - coveredAt >= MinUncoveredSeconds)
             AskToQuit();
     }
 
