@@ -1,8 +1,6 @@
 namespace ZarnEngine;
 
-/// <summary>
-/// Saves numbered pictures to a folder at regular intervals while a script waits. This makes a long session quick to review.
-/// </summary>
+/// <summary>Saves numbered pictures to a folder at regular intervals. This makes a long session quick to review.</summary>
 sealed class Film(Game game, string folder, int framesBetween)
 {
     /// <summary>Frames to draw before a picture, because some things are drawn over several frames.</summary>

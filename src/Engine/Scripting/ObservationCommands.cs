@@ -16,8 +16,6 @@ sealed class ObservationCommands(Game game)
         NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
     };
 
-    Film? film;
-
     public static void AddTo(ScriptCommands commands, Game game)
     {
         var looking = new ObservationCommands(game);
@@ -38,10 +36,7 @@ sealed class ObservationCommands(Game game)
         var frames = FramesOf(arguments.Number("the seconds"));
         arguments.End();
         for (var i = 0; i < frames; i++)
-        {
-            film?.PassFrame();
             yield return null;
-        }
     }
 
     IEnumerator Until(ScriptArguments arguments)
@@ -53,7 +48,6 @@ sealed class ObservationCommands(Game game)
         {
             if (left <= 0)
                 throw new ScriptFailure($"after {seconds} s {condition.Describe(game)}");
-            film?.PassFrame();
             yield return null;
         }
     }
@@ -132,7 +126,7 @@ sealed class ObservationCommands(Game game)
         var seconds = arguments.Number("the seconds from picture to picture");
         arguments.End();
         Directory.CreateDirectory(folder);
-        film = new Film(game, folder, Math.Max(FramesOf(seconds), 1));
+        game.ScriptCommands.Film = new Film(game, folder, Math.Max(FramesOf(seconds), 1));
     }
 
     static bool IsEmpty(string file)

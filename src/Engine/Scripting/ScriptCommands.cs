@@ -19,6 +19,9 @@ public sealed class ScriptCommands
         ObservationCommands.AddTo(this, game);
     }
 
+    /// <summary>Null until the script begins one.</summary>
+    internal Film? Film { get; set; }
+
     public void Add(string word, ScriptCommand run) => commands[word] = run;
 
     public ScriptCommand? Find(string word) => commands.GetValueOrDefault(word);
