@@ -12,7 +12,7 @@ public sealed partial class InterfaceState
     /// Maximum number of pages that keys may open over the world within a second. With more, the picture would flash if the player hammered
     /// the key, and that can trigger seizures.
     /// </summary>
-    const int MaxPagesPerSecond = 3;
+    const int MaxPagesPerSecond = 2;
 
     readonly List<Canvas> canvases = [];
     readonly InterfacePicture picture = new();

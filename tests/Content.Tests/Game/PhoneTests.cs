@@ -88,7 +88,7 @@ public sealed class PhoneTests
         play.Game.NotifyPause(false);
         Press(Key.Escape);
         Assert.Equal((false, false, 1f), (IsMapOpen, IsPhoneOpen, Time.Scale));
-        Assert.InRange(CountOpeningsWhileHammering(play), 1, 3); // More would be too many flashes within a second.
+        Assert.InRange(CountOpeningsWhileHammering(play), 1, 2); // With more, the picture would flash.
 
         void Press(Key key) => Tap(play, down => play.Game.Input.Set(key, down));
         void PressPad(GamepadControl control) => Tap(play, down => pad.Set(control, down ? 1f : 0f));
