@@ -248,11 +248,10 @@ public sealed partial class CarDrivePanel : UIBasePanel
             isFirstFrame = false;
             return;
         }
-        var allowsPage = Game.Current.Interface.AllowsNextPage;
-        if (allowsPage && IsDown(Key.Escape, GamepadControl.Start))
-            phoneButton.Click();
-        else if (allowsPage && RaceModeManager.IsRace && IsDown(Key.None, GamepadControl.DpadUp))
-            Map.FullMapButton.Click();
+        if (IsDown(Key.Escape, GamepadControl.Start))
+            OpenPage(phoneButton);
+        else if (RaceModeManager.IsRace && IsDown(Key.None, GamepadControl.DpadUp))
+            OpenPage(Map.FullMapButton);
         else if (IsDown(Key.N, GamepadControl.None) || IsInputDown("NOS Boost"))
             nitroButton.Press();
         else if (IsDown(Key.X, GamepadControl.RightStickPress))
@@ -261,6 +260,12 @@ public sealed partial class CarDrivePanel : UIBasePanel
             wantsOutUntil = Time.Now + GetOutWaitSeconds;
         else if (IsInputDown("Change Camera"))
             cameraChangeButton.Click();
+    }
+
+    static void OpenPage(Button button)
+    {
+        if (Game.Current.Interface.AllowsNextPage)
+            button.Click();
     }
 
     static bool IsInputDown(string name) => InputsManager.Started && InputsManager.InputDown(name);
