@@ -87,15 +87,6 @@ public sealed partial class SceneObject : EngineObject
         return component;
     }
 
-    public Component AddComponent(Type type)
-    {
-        CheckCanAdd(type);
-        var component = AttachNew(type);
-        if (ActiveInHierarchy)
-            CreateAndEnable(component);
-        return component;
-    }
-
     void CheckCanAdd(Type type)
     {
         if (typeof(Transform).IsAssignableFrom(type))

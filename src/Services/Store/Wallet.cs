@@ -11,9 +11,6 @@ public sealed class Wallet(Database database, string reason, DateTime now)
             .Query($"SELECT code, amount FROM balances WHERE player = {player} ORDER BY rowid", row => (row.GetString(0), row.GetInt32(1)))
             .ToDictionary();
 
-    public int Balance(string player, string code) =>
-        (int)database.Number($"SELECT amount FROM balances WHERE player = {player} AND code = {code}");
-
     /// <summary>Returns the new balance.</summary>
     public int Add(string player, string code, int amount) => amount < 0 ? throw NegativeAmount() : Change(player, code, amount);
 

@@ -102,8 +102,6 @@ sealed partial class Newcomer
         }
     }
 
-    bool Do(FormattableString line) => Do(line.ToString(CultureInfo.InvariantCulture));
-
     void Wait(float seconds) => Do($"wait {seconds:0.00}");
 
     void Tap(string key) => Do($"key {key} tap");

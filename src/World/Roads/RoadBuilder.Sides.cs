@@ -25,7 +25,6 @@ public sealed partial class RoadBuilder
     void Side(int from, int to, in RoadSample a, in RoadSample b, bool isRight)
     {
         var sign = isRight ? 1f : -1f;
-        var (edgeA, edgeB) = (a.Width / 2f, b.Width / 2f);
         for (var i = from; i < to; i++)
             Curb(i, line[i], line[i + 1], sign);
 

@@ -54,7 +54,6 @@ public static partial class InputsManager
 
     static bool AnyControl(bool ignoreMouse, Func<Control, bool> isOn)
     {
-        var input = Game.Current.Input;
         foreach (var key in AllKeys)
             if (isOn(InputUtilities.KeyToKeyControl(key)))
                 return true;
