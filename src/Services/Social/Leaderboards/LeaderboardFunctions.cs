@@ -22,9 +22,11 @@ static class LeaderboardFunctions
     public static FunctionGetLeaderboardResult GetFriendsLeaderboard(PlayerCall call, FunctionGetLeaderboardRequest body) =>
         new Ranking(call, body).OfFriends();
 
+    [InternalOnly]
     public static FunctionUpdateStatisticResult UpdateStatisticPoint(PlayerCall call, FunctionUpdateStatisticRequest body) =>
         Write(call, body.StatisticName, body.StatisticValue);
 
+    [InternalOnly]
     public static FunctionUpdateStatisticResult AddStatisticPoint(PlayerCall call, FunctionUpdateStatisticRequest body) =>
         Write(call, body.StatisticName, (long)call.Statistics.Get(call.Player, body.StatisticName) + body.StatisticValue);
 
@@ -59,9 +61,11 @@ static class LeaderboardFunctions
     public static FunctionGetClanLeaderboardResult GetLeaderboardAroundClan(PlayerCall call, FunctionGetClanLeaderboardRequest body) =>
         new ClanRanking(call).Show(body, isAround: true);
 
+    [InternalOnly]
     public static FunctionUpdateClanStatisticResult UpdateClanStatisticPoint(PlayerCall call, FunctionUpdateClanStatisticRequest body) =>
         new ClanRanking(call).Set(Checked(call, body), body.StatisticName, body.StatisticValue);
 
+    [InternalOnly]
     public static FunctionUpdateClanStatisticResult AddClanStatisticPoint(PlayerCall call, FunctionUpdateClanStatisticRequest body)
     {
         var ranking = new ClanRanking(call);
