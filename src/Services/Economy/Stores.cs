@@ -61,9 +61,11 @@ sealed class Stores(PlayerCall call, PlayerTime time)
             new Offers(call, this).CountPurchase(store, item);
         if (limitation is not { } limit)
             return;
-        counts.Slots[StoreUtils.GetStoreItemID(store, item)] = new()
+        var slot = StoreUtils.GetStoreItemID(store, item);
+        counts.Slots[slot] = new()
         {
-            Period = time.NumberOf(limit.LimitPeriod),
+            // Keep a later period. Otherwise, players could reset the limit by changing their time zone back and forth.
+            Period = Math.Max(time.NumberOf(limit.LimitPeriod), counts.Slots.GetValueOrDefault(slot)?.Period ?? 0),
             Times = limit.MaxQuantity - limit.LeftQuantity + 1,
         };
         call.SaveState(StateName, counts);
