@@ -64,12 +64,12 @@ static class LootboxFunctions
     /// <summary>Returns the player's boxes whose item IDs are in the request.</summary>
     static List<ItemInstance> Owned(PlayerCall call, FunctionGetLootboxesRequest body)
     {
-        List<string> kinds;
+        HashSet<string> kinds;
         if (body.LootBoxesIDsRaw.Length > MaxListLength)
             throw new Refusal("The list of boxes can't be read.", ErrorCode.INVALID_INPUT);
         try
         {
-            kinds = JsonPlugin.FromJsonDecompress<List<string>>(body.LootBoxesIDsRaw);
+            kinds = JsonPlugin.FromJsonDecompress<HashSet<string>>(body.LootBoxesIDsRaw);
         }
         catch (Exception e) when (e is FormatException or InvalidDataException or System.Text.Json.JsonException)
         {
