@@ -102,8 +102,9 @@ static class LoginCalls
         );
         if (request.DisplayName.Trim() is { Length: > 0 } name)
         {
+            name = DisplayNames.Check(name);
             DisplayNames.CheckProfanity(name, call.Content.ForbiddenWords);
-            call.Players.SetDisplayName(player, DisplayNames.Check(name));
+            call.Players.SetDisplayName(player, name);
         }
         return new() { PlayFabId = player, AuthenticationContext = OpenSession(call, player) };
     }

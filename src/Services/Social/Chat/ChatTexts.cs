@@ -21,6 +21,9 @@ static partial class ChatTexts
     /// </summary>
     public static string Clean(PlayerCall call, string text)
     {
+        // Looking up the words of a longer text would hold up other calls.
+        if (text.Length > ChatConfigData.MaxMessageLength)
+            throw new Refusal("The message is too long.", ErrorCode.INVALID_INPUT);
         text = Hidden().Replace(text, " ").Trim();
         return !call.Content.Chats.AutomaticModeration
             ? text
