@@ -29,6 +29,8 @@ static class CraftingFunctions
         return result;
     }
 
+    /// <summary>Crafts a recipe's item for a player who doesn't own the recipe.</summary>
+    [InternalOnly]
     public static FunctionCraftFromRecipeResult CraftItemWithoutRecipe(PlayerCall call, FunctionIDRequest body) =>
         Craft(call, RecipeOf(call, body.ID));
 

@@ -169,6 +169,7 @@ public class RemotePlayerTests
                     "AddClanStatisticPoint",
                     "GrantCurrencyPack",
                     "GrantTicket",
+                    "CraftItemWithoutRecipe",
                 ]
         )
             Assert.Equal("That isn't allowed.", player.Refused(name, new FunctionBaseRequest()));
