@@ -274,6 +274,12 @@ static class Schema
             -- Time at which the player's game last asked whether a match was found.
             ALTER TABLE tickets ADD COLUMN asked INTEGER NOT NULL DEFAULT 0;
             """,
+        $"""
+            -- Each search for a race numbers itself, and deletes the searches and matches of the day before.
+            CREATE INDEX tickets_number ON tickets (number);
+            CREATE INDEX tickets_created ON tickets (created);
+            CREATE INDEX matches_created ON matches (created);
+            """,
     ];
 
     public static bool Understands(Database database) => StepsTaken(database) <= Steps.Length;
