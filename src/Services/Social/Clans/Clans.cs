@@ -9,6 +9,9 @@ sealed class Clans(PlayerCall call)
 {
     const string IdStart = "clan-";
 
+    /// <summary>Enough for the evening on which a clan is founded.</summary>
+    const int MaxAnnouncementsPerHour = 40;
+
     public static bool IsId(string id) => id.StartsWith(IdStart, StringComparison.Ordinal);
 
     // ---- Clans ----
@@ -204,8 +207,16 @@ sealed class Clans(PlayerCall call)
             Announce(member.Clan, ClanMetaData.RoleMessageTemplate, member.Player, ClanRoles.Get(call, role).DisplayName);
     }
 
-    void Announce(string clan, string term, string player, params string[] words) =>
-        new Messages(call).Announce(clan, term, [call.Players.Get(player).DisplayName], words);
+    /// <summary>
+    /// Tells the clan's chat about a change. After many changes, it stays silent for a while, so nobody can bury the chat by coming and
+    /// going.
+    /// </summary>
+    void Announce(string clan, string term, string player, params string[] words)
+    {
+        var messages = new Messages(call);
+        if (!messages.HasAnnounced(clan, MaxAnnouncementsPerHour, TimeSpan.FromHours(1)))
+            messages.Announce(clan, term, [call.Players.Get(player).DisplayName], words);
+    }
 
     // ---- As clients see them ----
 
