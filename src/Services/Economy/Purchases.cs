@@ -11,6 +11,12 @@ static class Purchases
 {
     const string RealMoney = "RM";
 
+    /// <summary>
+    /// Maximum number of items of one kind that a player on another machine can buy or be given. The upgrades of all cars together need a
+    /// quarter of them.
+    /// </summary>
+    const int MaxOfKind = 500;
+
     public static PurchaseItemResult PurchaseItem(PlayerCall call, PurchaseItemRequest request)
     {
         var item = call.Content.Item(request.ItemId, request.CatalogVersion);
@@ -39,6 +45,7 @@ static class Purchases
         }
         var given = new GrantRewardResult { GrantedInstances = [], GrantedCurrencies = [] };
         Rewards.Give(call, item, given, (uint)request.Price, request.VirtualCurrency);
+        RefuseHoarding(call, item.ItemId);
         return given.GrantedInstances;
     }
 
@@ -53,6 +60,19 @@ static class Purchases
             && call.Belongings.Has(call.Player, item.ItemId)
         )
             throw new Refusal($"The player owns \"{item.ItemId}\" already.", ErrorCode.ALREADY_PURCHASED);
+    }
+
+    /// <summary>
+    /// Refuses the call if the player now has too many items of that kind: many calls read all items, while other players wait. Rewards
+    /// don't check this, because nobody should lose one.
+    /// </summary>
+    internal static void RefuseHoarding(PlayerCall call, string item)
+    {
+        if (
+            call.IsFromOutside
+            && call.Database.Number($"SELECT COUNT(*) FROM items WHERE player = {call.Player} AND item = {item}") > MaxOfKind
+        )
+            throw new Refusal("You have enough of these.", ErrorCode.ACTION_BLOCKED);
     }
 
     static ItemInstance BuyTicket(PlayerCall call, CatalogItem item, PurchaseItemRequest request)

@@ -11,10 +11,14 @@ sealed class ItemsInTransit(PlayerCall call)
 {
     public static string InMessage(string message) => "message-" + message;
 
-    public List<ItemInstance> Of(string keeper) =>
-        call
-            .Database.Query($"SELECT record FROM kept_items WHERE keeper = {keeper} ORDER BY number", Read)
-            .FindAll(item => !(item.Expiration <= call.Now));
+    public List<ItemInstance> Of(string keeper)
+    {
+        var all = call.Database.Query($"SELECT record FROM kept_items WHERE keeper = {keeper} ORDER BY number", Read);
+        foreach (var expired in all.Where(item => item.Expiration <= call.Now - Belongings.ExpiredItemsKept))
+            Drop(keeper, expired);
+        all.RemoveAll(item => item.Expiration <= call.Now);
+        return all;
+    }
 
     /// <summary>Takes an item from the caller. Refuses items that the catalog doesn't allow to be given away.</summary>
     public ItemInstance TakeFromCaller(string keeper, string instance)

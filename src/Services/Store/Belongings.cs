@@ -10,7 +10,7 @@ public sealed class Belongings(Database database, string reason, DateTime now)
     /// Time after which an expired item is deleted. Until then, late earnings can still use a booster. If the clock was ahead by less than
     /// this, items that seemed to have expired come back.
     /// </summary>
-    static readonly TimeSpan ExpiredItemsKept = TimeSpan.FromDays(1);
+    internal static readonly TimeSpan ExpiredItemsKept = TimeSpan.FromDays(1);
 
     /// <summary>Returns the player's items in the order in which they were received, without the expired ones.</summary>
     public List<ItemInstance> Of(string player) => Of(player, now);

@@ -192,6 +192,24 @@ public class ClanTests
         }
     }
 
+    /// <summary>Many calls read all items of a player or of a clan's chest, and other players wait meanwhile.</summary>
+    [Fact]
+    public void Players_on_other_machines_cannot_hoard_parts()
+    {
+        using var service = new TestService();
+        var player = service.Join("Ayla");
+        var clan = CreateClan(player, "Apex");
+        var parts = Enumerable.Range(0, 601).Select(_ => player.Get("piston")).ToList();
+        service.Origin = "10.0.0.7";
+        Assert.All(parts[..100], part => Assert.Equal("", Move("TransferItemFromProfileToClan", part)));
+        Assert.Equal("The chest has enough of these.", Move("TransferItemFromProfileToClan", parts[100]));
+        Assert.Equal("You have enough of these.", Move("TransferItemFromClanToProfile", parts[0]));
+        Assert.Equal(parts[100..], player.Owned);
+
+        string Move(string function, string item) =>
+            player.Refused(function, new FunctionClanTransferItemRequest { ClanID = clan, ItemInstanceID = item });
+    }
+
     /// <summary>Simulated players join on their own, but the clan belongs to the real players.</summary>
     [Fact]
     public void Simulated_players_never_take_over_a_clan()

@@ -164,6 +164,7 @@ static class ChatFunctions
         var id = message.State == MessageState.DELETED ? "" : JsonPlugin.FromJson<ItemInstance>(message.ContentRawData).ItemInstanceId;
         var item = new ItemsInTransit(call).MoveToPlayer(ItemsInTransit.InMessage(message.MessageID), id, call.Player)
             ?? throw new Refusal("This gift is no longer available.", ErrorCode.ITEM_NOT_AVAILABLE);
+        Purchases.RefuseHoarding(call, item.ItemId);
         return new()
         {
             Item = item,

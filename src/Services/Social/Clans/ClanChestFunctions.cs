@@ -10,6 +10,12 @@ static class ClanChestFunctions
 {
     const int MaxAtOnce = 100;
 
+    /// <summary>
+    /// Maximum number of items of one kind that members on other machines can put into the chest. Each member who looks into it gets the
+    /// entire list.
+    /// </summary>
+    const int MaxOfKind = 100;
+
     public static LevelInfo GetClanExperience(PlayerCall call, FunctionClanRequest body) =>
         ClanLevels.Of(call, new Clans(call).Get(body.ClanID));
 
@@ -41,18 +47,20 @@ static class ClanChestFunctions
     public static FunctionClanTransferItemResult TransferItemFromProfileToClan(PlayerCall call, FunctionClanTransferItemRequest body)
     {
         new Clans(call).OwnMembership(body.ClanID).Demand(call, ClanRolePermission.PUT_TO_CLAN_INVENTORY);
-        return Moved(call, body, new ItemsInTransit(call).TakeFromCaller(body.ClanID, body.ItemInstanceID));
+        var chest = new ItemsInTransit(call);
+        var item = chest.TakeFromCaller(body.ClanID, body.ItemInstanceID);
+        if (call.IsFromOutside && chest.Of(body.ClanID).Count(one => one.ItemId == item.ItemId) > MaxOfKind)
+            throw new Refusal("The chest has enough of these.", ErrorCode.ACTION_BLOCKED);
+        return Moved(call, body, item);
     }
 
     public static FunctionClanTransferItemResult TransferItemFromClanToProfile(PlayerCall call, FunctionClanTransferItemRequest body)
     {
         new Clans(call).OwnMembership(body.ClanID).Demand(call, ClanRolePermission.CLAIM_CLAN_INVENTORY_ITEM);
-        return Moved(
-            call,
-            body,
-            new ItemsInTransit(call).MoveToPlayer(body.ClanID, body.ItemInstanceID, call.Player)
-                ?? throw new Refusal("That item is no longer in the chest.", ErrorCode.ITEM_NOT_AVAILABLE)
-        );
+        var item = new ItemsInTransit(call).MoveToPlayer(body.ClanID, body.ItemInstanceID, call.Player)
+            ?? throw new Refusal("That item is no longer in the chest.", ErrorCode.ITEM_NOT_AVAILABLE);
+        Purchases.RefuseHoarding(call, item.ItemId);
+        return Moved(call, body, item);
     }
 
     static FunctionClanTransferItemResult Moved(PlayerCall call, FunctionClanTransferItemRequest body, ItemInstance item) =>
