@@ -5,6 +5,9 @@ public sealed class KeyHint : Component
 {
     public const float LargeSize = 64f;
 
+    const float MinFontSize = 12f;
+    const float Margin = 3f;
+
     [Authored]
     public TextLabel Label = null!;
 
@@ -30,7 +33,7 @@ public sealed class KeyHint : Component
 
     /// <summary>Adds a hint to a button that takes no focus.</summary>
     public static KeyHint Add(Component button, string key, string control) =>
-        Add(Kit.Fill(button, "Key", Palette.BackLow with { A = 0.6f }, 7f).Sized(58f, 26f), 18f, key, control);
+        Add(Kit.Fill(button, "Key", Palette.BackLow with { A = 0.6f }, 7f).Sized(68f, 26f), 18f, key, control);
 
     /// <summary>Adds a standalone hint that looks like a key.</summary>
     public static KeyHint AddLarge(Component row, string key, string control)
@@ -52,12 +55,13 @@ public sealed class KeyHint : Component
             {
                 l.Text = key;
                 l.FontSize = fontSize;
+                l.MinFontSize = MinFontSize;
                 l.IsBold = true;
                 l.Color = Palette.Text;
                 l.Wraps = false;
                 l.CatchesPointer = false;
             })
-            .Filling();
+            .Filling(Margin, 0f, Margin, 0f);
         return plate.SceneObject.AddComponent<KeyHint>(h =>
         {
             h.Label = label;

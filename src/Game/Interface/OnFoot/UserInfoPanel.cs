@@ -170,7 +170,7 @@ public sealed class UserInfoPanel : Component
             .At(0f, 0f)
             .Hidden();
         var write = Kit.IconButton(area, Icons.Chat, "Write", ButtonStyle.Quiet, Sizes.SmallButtonHeight).At(0f, 0f);
-        KeyHint.Add(write, "T", "").At(1f, 0.5f, 66f);
+        KeyHint.Add(write, "T", "").At(1f, 0.5f, 76f);
         write.Hidden();
         var plates = new TextPlate[AllLines];
         for (var i = 0; i < plates.Length; i++)
