@@ -123,6 +123,25 @@ public class PointerTests
         Assert.Equal(1, clicks);
     }
 
+    [Fact]
+    public void An_open_page_hides_the_pointer_while_the_player_uses_the_arrow_keys()
+    {
+        using var panel = new Panel();
+        var clicks = 0;
+        panel.Button("End the race", 500, 500).OnClick.AddListener(() => clicks++);
+        panel.Button("Continue", 500, 700);
+        panel.Point(500, 500);
+        panel.Tap(Key.Escape);
+        Assert.False(panel.State.HidesPointer, "The player can't see what a click would hit.");
+        panel.Tap(Key.UpArrow);
+        panel.Tap(Key.Escape);
+        Assert.True(panel.State.HidesPointer);
+        panel.Hold(true);
+        panel.Hold(false);
+        panel.Tap(Key.Escape);
+        Assert.Equal((1, false), (clicks, panel.State.HidesPointer));
+    }
+
     [Theory]
     [InlineData(true), InlineData(false)]
     public void A_double_click_doesnt_press_a_button_that_its_first_click_has_shown_or_uncovered(bool isCovered)

@@ -24,6 +24,9 @@ sealed partial class Focus(InterfaceState state)
     /// <summary>Whether the focus frame is visible. It appears only when the player uses keys or a gamepad.</summary>
     public bool IsVisible { get; private set; }
 
+    /// <summary>Whether the player has moved the focus with keys or a gamepad, and hasn't used the mouse since.</summary>
+    public bool HasMoved { get; private set; }
+
     /// <summary>The drop-down whose list is open. The cancel key closes it.</summary>
     public DropDown? OpenList { get; set; }
 
@@ -89,6 +92,7 @@ sealed partial class Focus(InterfaceState state)
     public void Update(InputState input)
     {
         history.ForgetDestroyed();
+        HasMoved &= !input.UsesMouse;
         HandleKeys(input);
         if (WentDown(input, GamepadControl.South) || WentDown(input, GamepadControl.East))
             Show(true);
@@ -245,6 +249,7 @@ sealed partial class Focus(InterfaceState state)
         if (current && !IsVisible && current is not InputField)
         {
             Show(true);
+            HasMoved = true;
             return;
         }
         if ((current ? Next(current, direction) : Start(direction, out _)) is { } next)
@@ -340,6 +345,7 @@ sealed partial class Focus(InterfaceState state)
             view.Show((RectTransform)widget.Transform);
         Set(widget);
         Show(true);
+        HasMoved = true;
     }
 
     public static Vector2 PositionOf(Selectable widget)
