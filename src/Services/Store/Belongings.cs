@@ -6,6 +6,8 @@ namespace ZarnServices;
 /// <summary>Items that players own. Every gain and loss is recorded in the ledger.</summary>
 public sealed class Belongings(Database database, string reason, DateTime now)
 {
+    const string ItemsCatalog = "NimboItems";
+
     /// <summary>
     /// Time after which an expired item is deleted. Until then, late earnings can still use a booster. If the clock was ahead by less than
     /// this, items that seemed to have expired come back.
@@ -18,7 +20,7 @@ public sealed class Belongings(Database database, string reason, DateTime now)
     /// <summary>Also returns items that have expired since that time, but not those that expired more than a day ago.</summary>
     public List<ItemInstance> Of(string player, DateTime time)
     {
-        var all = database.Query($"SELECT record FROM items WHERE player = {player} ORDER BY number", Read);
+        var all = database.Query($"SELECT record, item, instance FROM items WHERE player = {player} ORDER BY number", Read);
         foreach (var expired in all.Where(item => item.Expiration <= now - ExpiredItemsKept))
             Remove(player, expired);
         all.RemoveAll(item => item.Expiration <= time);
@@ -29,7 +31,7 @@ public sealed class Belongings(Database database, string reason, DateTime now)
 
     public ItemInstance? Find(string player, string instance)
     {
-        var item = database.First($"SELECT record FROM items WHERE player = {player} AND instance = {instance}", Read);
+        var item = database.First($"SELECT record, item, instance FROM items WHERE player = {player} AND instance = {instance}", Read);
         if (item is null || item.Expiration <= now)
             return null;
         CorrectDate(player, item);
@@ -50,7 +52,9 @@ public sealed class Belongings(Database database, string reason, DateTime now)
 
     /// <summary>Whether the player has at least one item of that kind.</summary>
     public bool Has(string player, string item) =>
-        database.Query($"SELECT record FROM items WHERE player = {player} AND item = {item}", Read).Exists(one => !(one.Expiration <= now));
+        database
+            .Query($"SELECT record, item, instance FROM items WHERE player = {player} AND item = {item}", Read)
+            .Exists(one => !(one.Expiration <= now));
 
     public ItemInstance Get(string player, string instance) =>
         Find(player, instance) ?? throw new Refusal("You don't own that item.", ErrorCode.ITEM_INSTANCE_NOT_FOUND);
@@ -62,7 +66,7 @@ public sealed class Belongings(Database database, string reason, DateTime now)
     public ItemInstance Give(
         string player,
         CatalogItem item,
-        string catalogVersion = "NimboItems",
+        string catalogVersion = ItemsCatalog,
         uint price = 0,
         string currency = "",
         DateTime? begin = null
@@ -153,5 +157,12 @@ public sealed class Belongings(Database database, string reason, DateTime now)
             """
         );
 
-    static ItemInstance Read(Microsoft.Data.Sqlite.SqliteDataReader row) => JsonPlugin.FromJson<ItemInstance>(row.GetString(0));
+    /// <summary>If the record is damaged, the player keeps the item, but not what was special about it.</summary>
+    static ItemInstance Read(Microsoft.Data.Sqlite.SqliteDataReader row)
+    {
+        var item = StoredRecord.Read<ItemInstance>(row.GetString(0)) ?? new() { CatalogVersion = ItemsCatalog };
+        item.ItemId = row.GetString(1);
+        item.ItemInstanceId = row.GetString(2);
+        return item;
+    }
 }

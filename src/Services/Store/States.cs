@@ -8,7 +8,7 @@ sealed class States(Database database)
     public T Get<T>(string player, string name)
         where T : new() =>
         database.Text($"SELECT record FROM states WHERE player = {player} AND name = {name}") is { } json
-            ? JsonPlugin.FromJson<T>(json)
+            ? StoredRecord.Read<T>(json) ?? new()
             : new();
 
     public void Set(string player, string name, object state) =>

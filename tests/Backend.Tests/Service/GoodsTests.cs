@@ -62,6 +62,21 @@ public class GoodsTests
         Assert.True(game.Until(() => money.GetFromCache("GD").Value == 1007, 10f));
     }
 
+    /// <summary>A change inside a text isn't noticed when the file is checked.</summary>
+    [Theory]
+    [InlineData("'}' || substr(record, 2)")] // No JSON.
+    [InlineData("replace(record, '20', '2x')")] // No dates.
+    public void Damaged_records_do_not_lock_the_player_out(string damaged)
+    {
+        using var game = EconomyGame.Start();
+        game.Give("car");
+        game.Execute($"UPDATE items SET record = {damaged}; UPDATE states SET record = {damaged}; UPDATE letters SET record = {damaged}");
+        BackendGame.Auth.Logout(null);
+        Assert.Null(game.SignIn().Error?.Message);
+        Assert.Equal(["car"], game.Owned());
+        Assert.True(game.Ask<NimboBadgeResult>(NimboModule.Get<NimboNotificationModule>().GetNotificationBadge).IsSuccess);
+    }
+
     [Fact]
     public void A_granted_item_is_owned_cached_and_can_be_equipped()
     {

@@ -11,7 +11,7 @@ sealed class ClanTaskKeeper(PlayerCall call, string clan) : ITaskKeeper
     public T State<T>(string name)
         where T : new() =>
         call.Database.Text($"SELECT record FROM clan_states WHERE clan = {clan} AND name = {name}") is { } json
-            ? JsonPlugin.FromJson<T>(json)
+            ? StoredRecord.Read<T>(json) ?? new()
             : new();
 
     public void SaveState(string name, object state) =>

@@ -54,7 +54,11 @@ static class Inbox
 
     /// <summary>Returns all letters of a player, newest first.</summary>
     static List<NimboNotification> All(PlayerCall call, string player) =>
-        call.Database.Query($"SELECT record FROM letters WHERE player = {player} AND is_removed = 0 ORDER BY at DESC, rowid DESC", Read);
+        [
+            .. call
+                .Database.Query($"SELECT record FROM letters WHERE player = {player} AND is_removed = 0 ORDER BY at DESC, rowid DESC", Read)
+                .OfType<NimboNotification>(),
+        ];
 
     public static NimboNotification Get(PlayerCall call, string instance) =>
         call.Database.First($"SELECT record FROM letters WHERE player = {call.Player} AND instance = {instance} AND is_removed = 0", Read)
@@ -76,5 +80,5 @@ static class Inbox
     public static bool IsFull(PlayerCall call, string player) =>
         All(call, player).Count(static letter => !letter.ReadAndRewarded()) >= NotificationsData.MAX_NOTIFICATIONS_LENGTH;
 
-    static NimboNotification Read(SqliteDataReader row) => JsonPlugin.FromJson<NimboNotification>(row.GetString(0));
+    static NimboNotification? Read(SqliteDataReader row) => StoredRecord.Read<NimboNotification>(row.GetString(0));
 }
