@@ -38,11 +38,14 @@ if (args is [var only])
 
 var work = Directory.CreateTempSubdirectory("damages-").FullName;
 var script = Path.Combine(work, "start.script");
+var state = Path.Combine(work, "state.json");
 var whole = Path.Combine(work, "whole");
 Directory.CreateDirectory(whole);
 File.WriteAllText(Path.Combine(whole, "preferences.json"), """{"tutorial_level":13,"LoginFirsted":1}""");
 var player = WhoIs(whole).Player ?? throw new InvalidOperationException("Nobody can sign in to an undamaged folder.");
-Play(whole); // Builds the car models once, for all copies of the folder.
+Play(whole, "click \"NEXT\"\nwait 5\n"); // Chooses a character, and builds the car models once, for all copies of the folder.
+if (!IsGarageReady())
+    throw new InvalidOperationException("The garage doesn't open with an undamaged folder.");
 
 var problems = 0;
 foreach (var file in files)
@@ -96,6 +99,8 @@ void Report(string what, string folder, string[] hit, string further = "")
         .Where(bytes => bytes.Length > 0)
         .ToArray();
     var told = Play(folder, further);
+    // Without a credential, the player signs in by hand, as after signing out.
+    var opensGarage = IsGarageReady() || !File.Exists(Path.Combine(folder, "Credential.json"));
     var (found, refusal) = WhoIs(folder);
     var account = found == player ? "the same account" : "ANOTHER ACCOUNT";
     if (found is null)
@@ -104,6 +109,8 @@ void Report(string what, string folder, string[] hit, string further = "")
     Console.WriteLine($"{what}: {account}. The player reads: {reads}");
     if (told.Contains(hangs))
         Problem("the player waits forever");
+    if (told.Length == 0 && !opensGarage)
+        Problem("the garage doesn't open");
     if (found is null && told.Length == 0)
         Problem("the player is locked out without a message");
     // The check itself signs in as a new player if the game has told the old one that the account is gone.
@@ -123,13 +130,20 @@ void Report(string what, string folder, string[] hit, string further = "")
 // Plays the game for a few seconds and returns what the player reads. The game logs every message it shows.
 string Play(string folder, string further = "")
 {
-    File.WriteAllText(script, $"wait 5\n{further}quit\n");
+    File.Delete(state);
+    File.WriteAllText(script, $"wait 5\n{further}state {state}\nquit\n");
     var lines = Run(folder, "--headless", "--script", script);
     return string.Join(
         " / ",
         lines.Where(line => line.Contains(mark)).Select(line => line[(line.IndexOf(mark) + mark.Length)..]).Distinct()
     );
 }
+
+// Whether the latest run got as far as the garage.
+bool IsGarageReady() =>
+    File.Exists(state)
+    && JsonDocument.Parse(File.ReadAllText(state)).RootElement.TryGetProperty("garageReady", out var ready)
+    && ready.GetDouble() == 1;
 
 (string? Player, string? Refusal) WhoIs(string folder)
 {
