@@ -13,7 +13,10 @@ sealed class ItemsInTransit(PlayerCall call)
 
     public List<ItemInstance> Of(string keeper)
     {
-        var all = call.Database.Query($"SELECT record FROM kept_items WHERE keeper = {keeper} ORDER BY number", Read);
+        var all = call
+            .Database.Query($"SELECT record FROM kept_items WHERE keeper = {keeper} ORDER BY number", Read)
+            .OfType<ItemInstance>()
+            .ToList();
         foreach (var expired in all.Where(item => item.Expiration <= call.Now - Belongings.ExpiredItemsKept))
             Drop(keeper, expired);
         all.RemoveAll(item => item.Expiration <= call.Now);
@@ -67,6 +70,8 @@ sealed class ItemsInTransit(PlayerCall call)
             )
         )
         {
+            if (item is null)
+                continue;
             if (call.Players.Find(giver) is not null)
                 MoveToPlayer(keeper, item.ItemInstanceId, giver);
             else
@@ -78,10 +83,12 @@ sealed class ItemsInTransit(PlayerCall call)
     public void DropOldRewards(string clan, int keptCount)
     {
         foreach (
-            var item in call.Database.Query(
-                $"SELECT record FROM kept_items WHERE keeper = {clan} AND giver = {clan} ORDER BY number DESC LIMIT -1 OFFSET {keptCount}",
-                Read
-            )
+            var item in call
+                .Database.Query(
+                    $"SELECT record FROM kept_items WHERE keeper = {clan} AND giver = {clan} ORDER BY number DESC LIMIT -1 OFFSET {keptCount}",
+                    Read
+                )
+                .OfType<ItemInstance>()
         )
             Drop(clan, item);
     }
@@ -92,5 +99,6 @@ sealed class ItemsInTransit(PlayerCall call)
         call.Belongings.Record(keeper, item.ItemId, -(item.RemainingUses ?? 1));
     }
 
-    static ItemInstance Read(SqliteDataReader row) => JsonPlugin.FromJson<ItemInstance>(row.GetString(0));
+    /// <summary>Returns null if the record is damaged, because nothing else says which item it was.</summary>
+    static ItemInstance? Read(SqliteDataReader row) => StoredRecord.Read<ItemInstance>(row.GetString(0));
 }

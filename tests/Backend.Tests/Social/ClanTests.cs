@@ -313,6 +313,32 @@ public class ClanTests
     }
 
     [Fact]
+    public void A_damaged_record_does_not_lock_a_clan_or_its_chest()
+    {
+        using var service = new TestService();
+        var ann = service.Join("Ann");
+        var clan = CreateClan(ann, "Apex");
+        string[] pistons = [ann.Get("piston"), ann.Get("piston")];
+        foreach (var piston in pistons)
+            ann.Do("TransferItemFromProfileToClan", new FunctionClanTransferItemRequest { ClanID = clan, ItemInstanceID = piston });
+        using (var file = new SqliteConnection($"Data Source={Path.Combine(service.Folder, "backend.db")};Pooling=False"))
+        {
+            file.Open();
+            using var command = new SqliteCommand(
+                $"UPDATE clans SET badge = '}}', data = '}}'; UPDATE kept_items SET record = '}}' WHERE instance = '{pistons[0]}'",
+                file
+            );
+            command.ExecuteNonQuery();
+        }
+
+        Assert.Equal(clan, ann.Ask<FunctionPostLoginResult>("GetPostAuthData", new FunctionPostLoginRequest { PreloadClan = true }).ClanID);
+        var chest = ann.Ask<FunctionGetInventoryResult>("GetClanInventory", new FunctionIDRequest { ID = clan }).Instances;
+        Assert.Equal([pistons[1]], chest.Select(static item => item.ItemInstanceId));
+        ann.Do("LeaveClan", In(clan));
+        Assert.Equal([pistons[1]], ann.Owned);
+    }
+
+    [Fact]
     public void Simulated_players_leave_abandoned_clans_for_new_ones()
     {
         var content = TestService.Content(hasPeople: true);

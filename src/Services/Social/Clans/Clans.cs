@@ -59,8 +59,8 @@ sealed class Clans(PlayerCall call)
             row.GetString(1),
             row.GetString(2),
             (ClanVisibility)row.GetInt32(3),
-            JsonPlugin.FromJson<ClanAvatarInfo>(row.GetString(4)),
-            JsonPlugin.FromJson<Dictionary<string, string>>(row.GetString(5)),
+            StoredRecord.Read<ClanAvatarInfo>(row.GetString(4)),
+            StoredRecord.Read<Dictionary<string, string>>(row.GetString(5)) ?? [],
             row.GetInt32(6)
         );
 
