@@ -12,14 +12,17 @@ public static class Boundaries
     public static void Fence(Transform parent, Terrain terrain, params ReadOnlySpan<Vector2> corners)
     {
         const float height = 1.05f;
+        const float thickness = 0.08f;
         // Build a separate mesh for each stretch, so that those out of sight aren't drawn.
         foreach (var stretch in Pieces(terrain, corners).Chunk(8))
         {
-            var builder = new MeshBuilder("Paint");
+            // Only two long sides are solid. Cars would get caught between the faces of posts and planks, and be flung away.
+            var (builder, solid) = (new MeshBuilder("Paint"), new MeshBuilder("Paint"));
             var origin = stretch[0].From;
             foreach (var (from, to) in stretch)
             {
                 var (a, b) = (from - origin, to - origin);
+                RoadBuilder.Bar(solid, a, b, height / 2f, height, thickness, hasEnds: false, hasTop: false, hasBottom: false);
                 builder.Color = Wood * (0.85f + 0.15f * Noise.At(from.X * 3f, from.Z * 3f));
                 builder.Rod(a - Vector3.UnitY * 0.3f, a + Vector3.UnitY * height, 0.08f, 0.07f);
                 foreach (var up in (float[])[0.45f, 0.88f])
@@ -30,8 +33,7 @@ public static class Boundaries
                     builder.Face(b + low, b + high, a + high, a + low);
                 }
             }
-            var fence = SceneryModel.From("Fence", builder);
-            (fence with { Shape = fence.Mesh }).Place(parent, origin);
+            (SceneryModel.From("Fence", builder) with { Shape = solid.Build("Fence").Mesh }).Place(parent, origin);
         }
     }
 
