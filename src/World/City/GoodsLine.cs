@@ -109,7 +109,7 @@ public static class GoodsLine
         );
     }
 
-    /// <summary>Adds an arch that was walled up long ago, and the rails above it.</summary>
+    /// <summary>Adds a piece of the brick wall, and the rails above it.</summary>
     static void AddSpan(MeshBuilder builder)
     {
         const float bottom = CityLand.Quay - Height - 1f;
@@ -120,23 +120,8 @@ public static class GoodsLine
         builder.Slot("Paint");
         foreach (var side in (float[])[-1f, 1f])
         {
-            var x = side * (HalfWidth + 0.04f);
-            builder.Color = Brick * 0.5f;
-            Span<Vector3> arch =
-            [
-                new(x, bottom, -4f),
-                new(x, -2f, -4f),
-                new(x, -1.1f, -2.2f),
-                new(x, -0.9f, 0f),
-                new(x, -1.1f, 2.2f),
-                new(x, -2f, 4f),
-                new(x, bottom, 4f),
-            ];
-            if (side > 0f)
-                arch.Reverse();
-            builder.Face(arch);
             builder.Color = Stone;
-            builder.Box(new(x, top, 0f), new(0.4f, 0.5f, 2f * half));
+            builder.Box(new(side * (HalfWidth + 0.04f), top, 0f), new(0.4f, 0.5f, 2f * half));
             builder.Color = Steel;
             builder.Box(new(side * 0.75f, top + 0.2f, 0f), new(0.09f, 0.16f, 2f * half));
         }
