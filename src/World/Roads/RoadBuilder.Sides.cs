@@ -15,6 +15,10 @@ public sealed partial class RoadBuilder
     const float RailFromEdge = 2.4f;
     const float RailHeight = 0.62f;
     const float RailThickness = 0.08f;
+
+    /// <summary>Height of a rail's collider, in meters. It's a little higher than the rail, because pickups would climb over it.</summary>
+    const float SolidRailHeight = 0.8f;
+
     const float WallHeight = 0.95f;
     const float WallThickness = 0.35f;
 
@@ -135,7 +139,7 @@ public sealed partial class RoadBuilder
         const float endLength = 5f;
         var (footA, footB) = (OnGround(a, outA), OnGround(b, outB));
         UseMaterial("Steel");
-        Beams(footA, footB);
+        Beams(footA, footB, isFirst, isLast);
         if (!isAfar && index % 2 == 0)
             Bar(
                 visibleMesh,
@@ -153,7 +157,7 @@ public sealed partial class RoadBuilder
         if (isLast)
             Beams(footB, footB + b.Forward * endLength - down);
 
-        void Beams(Vector3 from, Vector3 to)
+        void Beams(Vector3 from, Vector3 to, bool isLowAtStart = true, bool isLowAtEnd = true)
         {
             if (isAfar)
                 Bar(visibleMesh, from, to, RailHeight - 0.085f, 0.32f, RailThickness, hasEnds: false, hasTop: false, hasBottom: false);
@@ -162,7 +166,13 @@ public sealed partial class RoadBuilder
                 Bar(visibleMesh, from, to, RailHeight - 0.17f, 0.15f, RailThickness, hasEnds: false, hasBottom: false);
                 Bar(visibleMesh, from, to, RailHeight, 0.15f, RailThickness, hasEnds: false, hasBottom: false);
             }
-            AddBarrierCollider(from, to, RailHeight / 2f, RailHeight, RailThickness);
+            // Toward the rail's ends, the collider comes down to the beams. Otherwise, more of the cars that hit an end would roll over.
+            var drop = Vector3.UnitY * (SolidRailHeight - RailHeight);
+            if (isLowAtStart)
+                from -= drop;
+            if (isLowAtEnd)
+                to -= drop;
+            AddBarrierCollider(from, to, SolidRailHeight / 2f, SolidRailHeight, RailThickness);
         }
     }
 

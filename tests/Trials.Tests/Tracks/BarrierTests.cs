@@ -7,7 +7,7 @@ namespace TrialsTests;
 /// </summary>
 public class BarrierTests
 {
-    static readonly string[] Cars = ["car2", "car16", "car40"];
+    static readonly string[] Cars = ["car2", "car16", "car40", "car38"];
 
     /// <summary>Angles to the road, in degrees, from a scrape to a frontal hit.</summary>
     static readonly (float Velocity, float Degrees)[] Hits = [(14f, 6f), (14f, 12f), (25f, 12f), (25f, 20f), (60f, 50f), (60f, 90f)];
