@@ -150,12 +150,12 @@ public static partial class PoliceStation
             rooms.AddDesk(Wood, x, -8f, hasChair: false);
             rooms.AddShelf(Gray, x + 1.9f, -3.5f, 1.5f);
             rooms.AddPicture(Dark, x - 1.6f, Corridor - 0.2f, 1.2f, 0.9f, (int)x + 20);
-            rooms.AddCabinet(x - 2.2f, -11.9f, 0.9f, 1.3f, 0.6f);
+            rooms.AddCabinet(x - 2.2f, -11.9f, 0.9f, 1.1f, 0.6f);
             rooms.AddWindow(x + 0.5f, InsideFront, 180f);
         }
         rooms.AddCaseBoard(-6.13f, -10.6f, 90f);
         rooms.AddCaseBoard(12.13f, -7.6f, -90f);
-        rooms.AddPlant(-17.2f, -12.2f);
+        rooms.AddPlant(-15.8f, -12.2f);
         rooms.AddPlant(11.4f, -12.2f);
         rooms.AddClock(6.13f, -5f, -90f);
         rooms.AddClock(-12.13f, -7f, 90f);
