@@ -81,8 +81,11 @@ public static partial class Bank
 
     static void Column(RoomBuilder rooms, float x, float z)
     {
-        rooms.AddBox(Marble * 0.9f, new(x, 0f, z), new(1.3f, 0.6f, 1.3f));
-        rooms.AddBox(Marble, new(x, 0.6f, z), new(0.9f, Ceiling - 0.75f, 0.9f), isCover: true);
+        const float width = 0.9f;
+        // Narrower than the gap between the wall and a character in cover. Otherwise, characters couldn't get close to the column.
+        const float edge = 0.035f;
+        rooms.AddBox(Marble * 0.9f, new(x, 0f, z), new(width + 2f * edge, 0.6f, width + 2f * edge));
+        rooms.AddBox(Marble, new(x, 0f, z), new(width, Ceiling - 0.15f, width), isCover: true);
     }
 
     static void Furnish(RoomBuilder rooms)

@@ -110,7 +110,17 @@ sealed partial class RoomBuilder(string name)
         foreach (var solid in solids)
             bodies.AddComponent<BoxCollider>(b => (b.Center, b.Size) = (solid.Center, solid.Size));
         foreach (var (box, heading) in covers)
-            AddCover(root, box, heading);
+            if (!IsAgainstWall(box, heading))
+                AddCover(root, box, heading);
+    }
+
+    /// <summary>Whether a wall leaves no room to hide on this side of a box. Characters would take cover from behind the wall.</summary>
+    bool IsAgainstWall(Bounds box, float heading)
+    {
+        const float bodyRadius = 0.25f;
+        var back = -Vector3.Transform(Vector3.UnitZ, Rotations.FromEuler(0f, heading, 0f));
+        var behind = box.Center + back * (Vector3.Dot(Vector3.Abs(back), box.Extents) + bodyRadius);
+        return walls.Exists(wall => wall.Contains(behind));
     }
 
     static void AddCover(Transform root, Bounds box, float heading)
