@@ -19,6 +19,9 @@ public sealed partial class CharacterMotor
     /// <summary>Distance that the character moves away from a cover it has left, in meters, before it can take the next one.</summary>
     const float AwayFromCover = 0.5f;
 
+    /// <summary>Time, in seconds, after which a character stops moving away from a cover, because something is in the way.</summary>
+    const float MaxAwaySeconds = 0.6f;
+
     /// <summary>In m/s.</summary>
     const float RollSpeed = 5f;
 
@@ -46,6 +49,9 @@ public sealed partial class CharacterMotor
     Vector3 awayFrom;
 
     [Runtime]
+    float awayTimer;
+
+    [Runtime]
     float directionChangeDelay;
 
     void UpdateWalk()
@@ -65,7 +71,8 @@ public sealed partial class CharacterMotor
 
     void MoveAway()
     {
-        isMovingAway = !cover.In && Vector3.Dot(Transform.Position - awayFrom, awayDirection) < AwayFromCover;
+        awayTimer -= Time.Delta;
+        isMovingAway = !cover.In && awayTimer > 0f && Vector3.Dot(Transform.Position - awayFrom, awayDirection) < AwayFromCover;
         if (!isMovingAway)
             return;
         currentMovement = currentMovement.IsMoving
@@ -81,6 +88,7 @@ public sealed partial class CharacterMotor
     {
         awayDirection = HorizontalDirection(HorizontalDirection(push) - cover.ForwardDirection);
         awayFrom = Transform.Position;
+        awayTimer = MaxAwaySeconds;
         isMovingAway = true;
         entersByPushing = true;
         LeaveCover();
