@@ -93,12 +93,13 @@ public sealed partial class Actor : BaseActor, ICharacterSuccessfulHitListener
 
     public void InputCustomAction(string name) => motor.Alive()?.OnCustomAction(name);
 
-    public void InputTakeCover()
+    /// <param name="wanted">The only cover that the character takes. By default, it takes the closest one.</param>
+    public void InputTakeCover(Cover? wanted = null)
     {
         if (!motor)
             return;
         motor.InputImmediateCoverSearch();
-        motor.InputForceTakeCover();
+        motor.InputForceTakeCover(wanted);
     }
 
     public void InputUnequip()

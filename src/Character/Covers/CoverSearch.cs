@@ -87,11 +87,17 @@ public sealed class CoverSearch
     public Cover? FindClosest() => FindClosest(float.PositiveInfinity);
 
     /// <summary>Returns the closest cover within a distance, in meters.</summary>
-    public Cover? FindClosest(float maxDistance)
+    /// <param name="wanted">The only cover to consider, or null for all.</param>
+    public Cover? FindClosest(float maxDistance, Cover? wanted = null)
     {
         var (closest, closestDistance) = (default(Cover), maxDistance);
         foreach (var cover in Found)
-            if (cover && cover.DistanceTo(position) is var distance && distance <= closestDistance)
+            if (
+                cover
+                && (wanted is null || ReferenceEquals(cover, wanted))
+                && cover.DistanceTo(position) is var distance
+                && distance <= closestDistance
+            )
             {
                 closest = cover;
                 closestDistance = distance;

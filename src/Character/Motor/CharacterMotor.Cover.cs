@@ -58,7 +58,12 @@ public sealed partial class CharacterMotor
     public void InputTakeCover() => inputs.TakesCover = true;
 
     /// <summary>Like <see cref="InputTakeCover"/>, but works even right after the character has walked out of a cover.</summary>
-    public void InputForceTakeCover() => inputs.TakesCover = inputs.ForcesCover = true;
+    /// <param name="wanted">The only cover that the character takes. By default, it takes the closest one.</param>
+    public void InputForceTakeCover(Cover? wanted = null)
+    {
+        inputs.TakesCover = inputs.ForcesCover = true;
+        inputs.WantedCover = wanted;
+    }
 
     /// <summary>Searches for covers in this frame. Otherwise, the next search may be seconds away.</summary>
     public void InputImmediateCoverSearch() => coverSearch.SearchNow();
@@ -100,7 +105,9 @@ public sealed partial class CharacterMotor
             CoverSettings,
             currentMovement.IsMoving
         );
-        var closest = coverSearch.FindClosest(capsule.Radius + (cover.In ? CoverSettings.LeaveDistance : CoverSettings.EnterDistance));
+        var closest = cover.In
+            ? coverSearch.FindClosest(capsule.Radius + CoverSettings.LeaveDistance)
+            : coverSearch.FindClosest(capsule.Radius + CoverSettings.EnterDistance, inputs.WantedCover);
         if (cover.In)
         {
             if (!currentMovement.IsMoving && isAimRequested)

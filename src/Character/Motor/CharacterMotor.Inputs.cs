@@ -24,6 +24,7 @@ public sealed partial class CharacterMotor
         public bool CrouchesNearCover;
         public bool TakesCover;
         public bool ForcesCover;
+        public Cover? WantedCover;
         public bool TurnsAtOnce;
         public bool TurnsSmoothly;
         public bool Strikes;

@@ -343,4 +343,18 @@ public class FighterTests
         Alerts.Broadcast(Vector3.Zero, 20f, AlertType.Explosion, arena.EnemyActor, isDirect: true);
         Assert.Equal((CivilianState.follow, arena.EnemyActor), (civilian.State, civilian.Threat));
     }
+
+    [Fact]
+    public void A_fighter_in_a_narrow_gap_takes_the_cover_it_has_chosen()
+    {
+        using var arena = new Arena();
+        var target = TestGround.Wall(new(0f, 0f, 2f), new(3f, 1f, 0.4f));
+        var closer = TestGround.Wall(new(3.1f, 0f, 1f), new(3f, 1f, 0.4f), turn: 180f);
+        arena.Enemy.Transform.Position = new(0f, 0f, 40f);
+        var motor = arena.Add(new(6f, 0f, 1.5f)).GetComponent<CharacterMotor>()!;
+        arena.Seconds(0.5f);
+        motor.GetComponent<AICover>()!.ToTakeCoverAgainst(arena.Enemy.Transform.Position);
+        Assert.True(arena.Until(() => motor.IsInCover, 8f), $"It's still at {motor.Transform.Position}.");
+        Assert.Equal(target, motor.Cover);
+    }
 }

@@ -225,7 +225,7 @@ public sealed partial class AICover : AIBase, ICharacterCoverListener
             return;
         if (offset.LengthSquared() > 0.01f)
             Message("ToWalkInDirection", Vector3.Normalize(offset));
-        Figure.InputTakeCover();
+        Figure.InputTakeCover(cover);
     }
 
     void Arrive()
