@@ -15,6 +15,7 @@ sealed class FunctionTable(Type mark)
         .ToDictionary(method => method.Name, method => new ServiceFunction(method));
 
     public IEnumerable<string> Names => functions.Keys;
+    public IReadOnlyDictionary<string, ServiceFunction> All => functions;
 
     public ServiceFunction? Find(string name) => functions.GetValueOrDefault(name);
 }

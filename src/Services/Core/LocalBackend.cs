@@ -32,6 +32,16 @@ public sealed class LocalBackend : IServiceTransport, IServiceFile, IDisposable
     /// <summary>Names of all cloud functions.</summary>
     public static IEnumerable<string> FunctionNames => FunctionTable.CloudFunctions.Names;
 
+    /// <summary>
+    /// Types of the requests that signed-in players on other machines may send, by the name of the call. Null if a call takes none.
+    /// </summary>
+    public static Dictionary<string, Type?> OpenCalls =>
+        FunctionTable
+            .CloudFunctions.All.Concat(FunctionTable.ClientCalls.All)
+            .Where(static one => one.Value is { IsInternalOnly: false, IsForModerators: false, NeedsSession: true })
+            .DistinctBy(static one => one.Key)
+            .ToDictionary(static one => one.Key, static one => one.Value.RequestType);
+
     public LocalBackend(string folder, BackendContent content, GameClock clock, Random random)
         : this(folder, () => content, clock, random) { }
 

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Text.Json.Nodes;
 using Nimbo;
 
@@ -8,7 +7,7 @@ namespace ZarnTrials;
 /// A player who spends a year on the account service, without a game: drives a few races each evening, and now and then signs in, writes in
 /// a chat, and claims what the inbox holds.
 /// </summary>
-sealed class YearPlayer(IServiceTransport service, int number)
+sealed class YearPlayer(IServiceTransport service, int number) : OutsidePlayer(service, "Year", number)
 {
     const int RacesPerEvening = 3;
     const int MinutesPerRace = 8;
@@ -19,37 +18,14 @@ sealed class YearPlayer(IServiceTransport service, int number)
     /// <summary>One player in this many never looks into the inbox.</summary>
     const int CarelessInterval = 10;
 
-    const int Timeout = 20_000;
-
-    string token = "";
-
-    public string Id { get; private set; } = "";
-    public string Entity { get; private set; } = "";
-
-    /// <summary>Calls that were refused, although a game would send them.</summary>
-    public HashSet<string> Refusals { get; } = [];
-
-    /// <summary>How long the calls took, in milliseconds.</summary>
-    public List<(string Function, double Milliseconds)> Calls { get; } = [];
+    readonly int number = number;
 
     /// <summary>In milliseconds. Half of the players live eight time zones away.</summary>
     int ZoneOffset => number % 2 == 0 ? 0 : (int)TimeSpan.FromHours(-8).TotalMilliseconds;
 
-    public void SignIn()
+    public override void SignIn()
     {
-        token = "";
-        var login = Call("LoginWithCustomID", new LoginWithCustomIDRequest { CustomId = $"year {number}", CreateAccount = true });
-        var session = JsonPlugin.FromAnswer<LoginResult>(login!.ToJsonString()).AuthenticationContext!;
-        (token, Id, Entity) = (session.EntityToken, session.PlayFabId, session.EntityId);
-        Ask(
-            "GetPostAuthData",
-            new FunctionPostLoginRequest
-            {
-                AuthGenerateName = true,
-                RandomNamePrefix = "Year",
-                LoadItems = LoadCatalogItems.SEPARATE_CALL,
-            }
-        );
+        base.SignIn();
         Ask("GetTasksForProfile", new FunctionProfileTasksRequest { TasksPoolID = "dailytasks", TimeZone = ZoneOffset });
     }
 
@@ -119,33 +95,4 @@ sealed class YearPlayer(IServiceTransport service, int number)
                 .Select(static letter => letter!)
                 .Where(static letter => !(bool)letter["Read"]! || (bool)letter["HasReward"]! && !(bool)letter["Rewarded"]!),
         ];
-
-    /// <summary>Returns the response of a cloud function, or null if the service refuses the call.</summary>
-    public JsonNode? Ask(string function, object body)
-    {
-        var packed = Call("ExecuteFunction", new ExecuteFunctionRequest { FunctionName = function, FunctionParameter = body }, function);
-        if (packed is null)
-            return null;
-        var result = JsonPlugin.FromAnswer<ExecuteFunctionResult>(packed.ToJsonString());
-        if (FunctionUtils.GetNimboError(result) is not { } error)
-            return JsonNode.Parse(Compressor.Decompress(result.FunctionResult!));
-        Refusals.Add($"{function}: {error.Message}");
-        return null;
-    }
-
-    JsonNode? Call(string name, object body, string? function = null)
-    {
-        var sent = Stopwatch.GetTimestamp();
-        ServiceAnswer? received = null;
-        service.Send(new(name, JsonPlugin.ToJson(body), token) { Id = Guid.NewGuid().ToString("N"), Origin = $"10.0.0.{number}" }, answer =>
-            Volatile.Write(ref received, answer)
-        );
-        if (!SpinWait.SpinUntil(() => Volatile.Read(ref received) is not null, Timeout))
-            throw new InvalidOperationException($"The account service doesn't respond to {function ?? name}.");
-        Calls.Add((function ?? name, Stopwatch.GetElapsedTime(sent).TotalMilliseconds));
-        if (received!.Error is not { } error)
-            return JsonNode.Parse(received.Body);
-        Refusals.Add($"{function ?? name}: {error.ErrorMessage}");
-        return null;
-    }
 }
