@@ -26,7 +26,7 @@ sealed class BackendGame : TestGame
             {
                 DataFolder = "",
                 IsStepped = true,
-                Clock = clock ?? new GameClock(),
+                Clock = clock ?? NewClock(),
             }
         )
     {
