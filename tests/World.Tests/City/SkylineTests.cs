@@ -31,6 +31,7 @@ public class SkylineTests
             .. Buildings.Warehouses,
             .. Harbor.Stacks,
             Depot.Dock,
+            Retail.Market,
         ];
         foreach (var house in houses)
         foreach (var body in house.Bodies ?? [house.Solid!.Value])
