@@ -248,6 +248,7 @@ public partial class VehicleFollower
     void ResetFraming()
     {
         evasion = default;
+        pastObstacles = null;
         currentHeight = tiltAngle = NOSFieldOfViewFactor = speedFieldOfViewFactor = currentStuntFactor = 0f;
         shake = default;
         impactOffset = default;
