@@ -63,9 +63,7 @@ public sealed class ProfileInheritPanel : UISubPanel
         rect.AnchorMax = System.Numerics.Vector2.One;
         rect.OffsetMin = new(size + 28f, -96f);
         rect.OffsetMax = new(-290f, -32f);
-        name.Wraps = false;
-        name.MinFontSize = 20f;
-        name.ReadsMarkup = false;
+        name.ForName(20f);
         var change = Kit.Button(tab, "Change name", icon: Icons.Edit).Sized(270f, Sizes.SmallButtonHeight).At(1f, 1f, 0f, -4f);
         var record = Kit.Button(tab, "My record", icon: Icons.Trophy).Sized(270f, Sizes.SmallButtonHeight).At(1f, 1f, 0f, -70f);
         var header = LevelHeader.Add(tab);
