@@ -147,6 +147,7 @@ public static partial class Kit
         var hint = Text(view, placeholder, Sizes.Body, "Placeholder", color: Palette.Muted).Filling();
         var label = Text(view, "", Sizes.Body, "Label").Filling();
         hint.Wraps = false;
+        hint.Truncates = true;
         label.Wraps = false;
         var field = ground.SceneObject.AddComponent<InputField>(f =>
         {
