@@ -191,13 +191,13 @@ public sealed class GarageHall
                 room.Mesh.Place = Matrix4x4.CreateTranslation(x - 1.45f + tire * 0.29f, foot + radius + 0.02f, wall + 0.4f);
                 room.Mesh.Lathe(
                     [
-                        new(thickness / 2f, 0.2f),
-                        new(thickness / 2f, radius * 0.9f),
-                        new(thickness / 2f - 0.04f, radius),
-                        new(-thickness / 2f + 0.04f, radius),
-                        new(-thickness / 2f, radius * 0.9f),
                         new(-thickness / 2f, 0.2f),
+                        new(-thickness / 2f, radius * 0.9f),
+                        new(-thickness / 2f + 0.04f, radius),
+                        new(thickness / 2f - 0.04f, radius),
+                        new(thickness / 2f, radius * 0.9f),
                         new(thickness / 2f, 0.2f),
+                        new(-thickness / 2f, 0.2f),
                     ],
                     14
                 );
