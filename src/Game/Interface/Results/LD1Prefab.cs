@@ -18,10 +18,8 @@ public sealed class LD1Prefab : Component
         var face = Kit.Icon(card, Icons.Person, 210f).At(0.5f, 1f, 0f, -46f).Named("Face");
         var name = Kit.Text(card, "", Sizes.Heading, "Name", isBold: true, alignment: TextAlignment.Middle)
             .Sized(300f, 50f)
-            .At(0.5f, 0f, 0f, 50f);
-        name.Wraps = false;
-        name.MinFontSize = 18f;
-        name.ReadsMarkup = false;
+            .At(0.5f, 0f, 0f, 50f)
+            .ForName(18f);
         return card.SceneObject.AddComponent<LD1Prefab>(r => (r.nameText, r.iconImage) = (name, face));
     }
 }

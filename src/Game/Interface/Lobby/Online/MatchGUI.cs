@@ -34,6 +34,7 @@ public sealed class MatchGUI : Component
         var row = Kit.ListRow(list, "", icon: Icons.Flag, name: "Room");
         var name = row.GetComponentInChildren<TextLabel>(includeInactive: true)!;
         name.ReadsMarkup = false;
+        name.Truncates = true;
         var count = Kit.Text(row, "", Sizes.Body, "Players", isBold: true);
         var ground = row.GetComponent<Image>()!;
         var mark = Kit.Fill(ground, "Chosen", Palette.Accent, 4f);
