@@ -36,6 +36,7 @@ public sealed partial class LoginForm
         {
             f.MailInput = mail;
             f.PasswordInput = password;
+            f.signInButton = signIn;
             f.CustomIDInput = customID;
             f.accountArea = account.SceneObject;
             f.accountButton = show;
