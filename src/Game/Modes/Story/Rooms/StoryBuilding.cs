@@ -102,7 +102,11 @@ public sealed class StoryBuilding : Component
         {
             case BuildingZone.Exit:
                 if (!isInside)
+                {
+                    // The player has only looked in. Guards who noticed that mustn't follow into the streets.
+                    GetComponent<StoryPeople>()?.Leave();
                     break;
+                }
                 isInside = false;
                 Exit.Call();
                 break;

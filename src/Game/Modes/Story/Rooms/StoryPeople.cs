@@ -197,10 +197,14 @@ public sealed class StoryPeople : Component
 
     static bool IsTaken => StoryModeManager.Instance is { IsDestroyed: false, Step: >= MissionStep.Freed };
 
-    void Leave()
+    internal void Leave()
     {
         isNear = false;
         Switch(false);
+        // Otherwise, guards who had come out would reappear around a player who comes back.
+        foreach (var one in cops)
+            if (one && one.GetComponent<Actor>() is { IsAlive: true })
+                one.Transform.Position = one.GetComponent<Waypoints>()!.Points[0].Position;
     }
 
     /// <summary>Spawns the second wave of guards. The first wave remains, and both disappear with the building's rooms.</summary>
