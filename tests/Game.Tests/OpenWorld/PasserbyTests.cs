@@ -39,4 +39,32 @@ public class PasserbyTests
         }
         Assert.InRange(isByWall ? -passerby.Transform.Position.X : passerby.Transform.Position.X, 0.6f, 1.3f);
     }
+
+    /// <summary>The car may be in a queue that waits for the pedestrian.</summary>
+    [Fact]
+    public void Pedestrians_wait_for_a_standing_car_but_not_forever()
+    {
+        using var test = new TestGame(frameSeconds: 1f / 50f);
+        new SceneObject("Ground").AddComponent<BoxCollider>(static c => (c.Center, c.Size) = (new(0f, -0.5f, 0f), new(40f, 1f, 40f)));
+        var surface = new SceneObject("Surface").AddComponent<NavigationSurface>(static s => s.Size = new(40f, 10f, 40f));
+        Assert.True(test.Until(() => surface.IsReady, 10f));
+        var passerby = Passerby.Make(new SceneObject("People").Transform, 0, side: 2);
+        test.Frames(1);
+        Assert.True(passerby.Appear(default, [new(0f, 0f, 12f)]));
+        // The car stands across the pedestrian's way.
+        var car = new SceneObject("Car").Transform;
+        car.SetPositionAndRotation(new(0f, 0f, 5f), Rotations.FromEuler(0f, 90f, 0f));
+        Assert.InRange(AfterSeconds(20f), 1.5f, 4f);
+        Assert.InRange(AfterSeconds(20f), 7f, 12.5f);
+
+        float AfterSeconds(float seconds)
+        {
+            for (var step = 0; step < seconds * 50f; step++)
+            {
+                passerby.LetPass(car, speed: 0f);
+                test.Frames(1);
+            }
+            return passerby.Transform.Position.Z;
+        }
+    }
 }
