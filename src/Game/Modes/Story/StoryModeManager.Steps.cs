@@ -131,6 +131,8 @@ public sealed partial class StoryModeManager
     void TakeWheel(Vehicle car)
     {
         Advance(MissionStep.Driving);
+        if (!IsAtWheelOnly)
+            ShowBanner(Goal);
         wheelTakenAt = currentStoryTime;
         car.RunEngine();
         if (EscapeRoute.Instance)
