@@ -116,7 +116,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
         race = isRace;
         story = isStory;
         firstShown = 0;
-        isComplete = false;
+        BeginCards();
         stage.AnchorMax = stage.AnchorMax with { X = 1f };
         ShowPaymentState();
         HideParts();
@@ -155,7 +155,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
         var row = earned!.Sums[bonusIndex];
         firstShown = bonusIndex;
         bonusIndex = NoBonus;
-        isComplete = false;
+        BeginCards();
         leaderBoardButton.SceneObject.SetActive(false); // It leads to the next page, and a double click must not skip the bonus.
         foreach (var card in genericRewardPrefabList)
             Destroy(card.SceneObject);
