@@ -107,17 +107,6 @@ public partial class Vehicle
         ClearGearRequests();
     }
 
-    /// <summary>The gear to display. During a gear change, this is the next one.</summary>
-    public string ComingGearToString
-    {
-        get
-        {
-            if (!stats.isChangingGear)
-                return currentGearToString;
-            return NameOf(Math.Sign(nextGear - Neutral), nextGear);
-        }
-    }
-
     static string NameOf(int direction, int gear) =>
         direction switch
         {
