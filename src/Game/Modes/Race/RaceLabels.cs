@@ -6,7 +6,7 @@ public static class RaceLabels
     const float CountSize = 260f;
 
     /// <summary>Seconds in which "GO!" fades out.</summary>
-    const float GoSeconds = 0.7f;
+    const float GoSeconds = 2f;
 
     /// <summary>Size that "GO!" grows to while it fades out, as a multiple of its original size.</summary>
     const float GoGrows = 1.5f;
