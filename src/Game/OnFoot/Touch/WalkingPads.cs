@@ -26,6 +26,8 @@ public sealed class WalkingPads : Component
         var isTouched = Rigwork.Base.ToolkitBehaviour.Settings.useMobileInputs;
         Show(isTouched && !Game.Current.Interface.HasOpenPage);
         Hand(isTouched);
+        if (!isTouched)
+            Movement.StopWalk();
     }
 
     protected override void OnDisabled() => Show(false);
