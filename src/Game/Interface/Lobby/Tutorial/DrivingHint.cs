@@ -42,7 +42,7 @@ sealed record DrivingHint(
     /// <summary>Shown on the first visit to the city.</summary>
     public static readonly DrivingHint City = new(
         29,
-        "CASH BOARDS",
+        "REWARD BOARDS",
         "The arrow points to the nearest one. Smash right through it!",
         [],
         "",
