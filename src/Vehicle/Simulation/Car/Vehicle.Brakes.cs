@@ -33,8 +33,6 @@ public partial class Vehicle
 
     void Brakes()
     {
-        if (trailerInstance is { useBrakes: false })
-            return;
         ref readonly var driver = ref Inputs;
         foreach (var wheel in wheels)
         {
