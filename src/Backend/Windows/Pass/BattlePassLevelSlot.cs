@@ -78,7 +78,7 @@ public sealed partial class BattlePassLevelSlot : Component, Core.IScrollableIte
     protected override void OnCreated()
     {
         Rect = this.RectOf();
-        DefaultFrameWith = Rect.Size.X;
+        DefaultFrameWith = Width;
     }
 
     public void Display(BattlePassLevelInfo level)

@@ -73,8 +73,7 @@ public sealed partial class BattlePassLevelTreeDrawer : Component
 
     void DrawLevels(List<BattlePassLevelInfo> levels)
     {
-        if (!Scroller.IsInited)
-            Scroller.SetPoolCount(levels.Count);
+        Scroller.SetPoolCount(levels.Count);
         uiList = Scroller.Spawn(PassPrefabs.LevelDrawer, levels);
         if (levels.Find(static level => level.IsCurrent()) is { } current)
         {
