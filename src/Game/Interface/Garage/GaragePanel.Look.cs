@@ -8,6 +8,7 @@ public sealed partial class GaragePanel
     {
         var page = Kit.Area(canvas, "Garage").Filling();
         page.SceneObject.AddComponent<CanvasGroup>();
+        CarSign.Add(page);
         var tiles = Kit.Row(page, "Tiles", 14f).Sized(1300f, 132f).At(0f, 0f, Sizes.Edge, Sizes.Edge).SlidingIn(0f, -50f);
         tiles.FillsAcross = false;
         var race = LobbyLook.NextButton(page, "RACE");
