@@ -59,7 +59,7 @@ public sealed partial class GenericRewardPanel : UISubPanel
             // The lesson leads on to the next page, unless the player skips the tutorial.
             await Delay.Until(static () => NextLesson is null, float.PositiveInfinity, cards);
         }
-        ShowNextPage();
+        leaderBoardButton.SceneObject.SetActive(true);
         if (_raceGenericPanel)
             _raceGenericPanel.Open();
     }
@@ -74,7 +74,6 @@ public sealed partial class GenericRewardPanel : UISubPanel
         await ShowEarned();
         if (story && _storyGenericPanel)
         {
-            ShowNextPage();
             _storyGenericPanel.Open();
             return;
         }
@@ -115,7 +114,6 @@ public sealed partial class GenericRewardPanel : UISubPanel
         cards = Kit.Area(root, "Stacks").Filling();
         race = isRace;
         story = isStory;
-        firstShown = 0;
         BeginCards();
         stage.AnchorMax = stage.AnchorMax with { X = 1f };
         ShowPaymentState();
@@ -143,29 +141,6 @@ public sealed partial class GenericRewardPanel : UISubPanel
         leaderBoardButton.SceneObject.SetActive(false);
     }
 
-    /// <summary>Shows the button to the next page: the bonus if there is one, and otherwise the rivals of a race.</summary>
-    void ShowNextPage()
-    {
-        leaderBoardButton.GetComponentInChildren<TextLabel>(includeInactive: true)!.Say(bonusIndex == NoBonus ? "YOUR RIVALS" : "BONUS");
-        leaderBoardButton.SceneObject.SetActive(race || bonusIndex != NoBonus);
-    }
-
-    async void ShowBonusPage()
-    {
-        var row = earned!.Sums[bonusIndex];
-        firstShown = bonusIndex;
-        bonusIndex = NoBonus;
-        BeginCards();
-        leaderBoardButton.SceneObject.SetActive(false); // It leads to the next page, and a double click must not skip the bonus.
-        foreach (var card in genericRewardPrefabList)
-            Destroy(card.SceneObject);
-        genericRewardPrefabList.Clear();
-        AddWonCar([row]);
-        await ShowStack(row, 0, 1, isBonus: true);
-        isComplete = true;
-        ShowNextPage();
-    }
-
     // ---- Leaving ----
 
     /// <summary>Closes the page. A payment that arrives later is shown in the garage.</summary>
@@ -186,8 +161,6 @@ public sealed partial class GenericRewardPanel : UISubPanel
             end.Show();
             end.Init(true);
         }
-        else if (bonusIndex != NoBonus)
-            ShowBonusPage();
         else if (race)
             Events.UIGamePlay.ShowRaceLB1.Call();
         else if (ResetManager.Instance)
