@@ -25,8 +25,6 @@ public sealed partial class RacePrefab
         if (raceClass.countDownTxt)
             raceClass.countDownTxt.SceneObject.SetActive(false);
         StartRoutine(Start());
-        if (SoundManager.Instance)
-            SoundManager.Instance.raceStartAS.Play();
     }
 
     IEnumerator Start()
