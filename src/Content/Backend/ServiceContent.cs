@@ -12,7 +12,6 @@ public static class ServiceContent
     {
         var items = ItemCatalog.Items;
         var gifts = new Gifts(items);
-        // These add gift boxes, so they come before the catalog, which lists the boxes.
         var levels = Levels.Make(gifts);
         var calendars = RewardCalendars.Make(gifts);
         var pass = SeasonPass.Make(gifts);
