@@ -206,6 +206,7 @@ public sealed partial class CarDrivePanel : UIBasePanel
             ShowRace();
         else
             Follow(ToolkitBehaviour.Manager.Alive()?.PlayerVehicle);
+        ExplainBurstTire();
     }
 
     /// <summary>
