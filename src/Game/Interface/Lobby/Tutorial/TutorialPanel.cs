@@ -491,6 +491,7 @@ public sealed partial class TutorialPanel : UIBasePanel
         if (++counterSkip < PressesToSkip)
             return;
         Level = TutorialLevel.Over;
+        EndStep();
         SceneObject.SetActive(false);
     }
 }
