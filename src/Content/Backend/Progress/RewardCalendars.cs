@@ -51,8 +51,6 @@ static class RewardCalendars
             },
         ];
 
-    public static IEnumerable<string> Ids => [Daily, Bought];
-
     static CalendarInstance Week(string id, string name, string description, params RewardObject[] days) =>
         new()
         {
