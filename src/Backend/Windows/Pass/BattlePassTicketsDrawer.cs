@@ -28,8 +28,6 @@ public sealed class BattlePassTicketsDrawer : Component
     public TextLabel priceText = null!;
     public string ProductID = TicketProduct.Gold;
 
-    public event Action? ReloadRequest;
-
     [Runtime]
     public string BattlePassID { get; private set; } = "";
 
@@ -53,12 +51,8 @@ public sealed class BattlePassTicketsDrawer : Component
         PassPrefabs = NimboScriptable.Get<BattlePassPrefabs>();
     }
 
-    /// <summary>
-    /// Reloads the window after each ticket purchase. This includes tickets bought with real money, which the game delivers, not this page.
-    /// </summary>
     protected override void OnEnabled()
     {
-        Hear(BattlePass.OnTicketPurchased, _ => ReloadRequest?.Invoke());
         Hear(paidButton.OnClick, () => Service.Buy(ProductID)); // The game delivers the purchase, whichever page is open by then.
         Service.Initialized += GetFetched;
         GetFetched();
