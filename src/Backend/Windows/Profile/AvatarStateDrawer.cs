@@ -47,6 +47,7 @@ public sealed class AvatarStateDrawer : Component, IScrollableItem<NimboAvatarSt
     public void Display(NimboAvatarState state)
     {
         AvatarState = state;
+        Name = state.ID;
         Avatar.Sprite = AvatarUtils.GetSprite(state);
         var isForSale = !state.IsAvailable && state is { Purchasable: true, Purchased: false };
         SelectedState.SetActive(state is { IsAvailable: true, Selected: true });
